@@ -1,5 +1,6 @@
 #include "Deals/MarketerService.h"
 
+#include <algorithm>
 #include <array>
 
 #include "Deals/StaffTrade.h"
@@ -180,6 +181,9 @@ float ChanceMultiplier(const CareerState& career, const BalanceConfig& config) {
 }
 int ReputationCut(const CareerState& career) {
     return career.marketer ? career.marketer->sponsorReputationCut : 0;
+}
+int NeededReputation(const CareerState& career, const BalanceConfig& config) {
+    return std::max(0, config.sponsorMinReputation - ReputationCut(career));
 }
 float FeeMultiplier(const CareerState& career) {
     return career.marketer ? career.marketer->sponsorFeeMultiplier : 1;

@@ -37,6 +37,8 @@ std::string Grow(CareerState& career, const BalanceConfig& config);
 float Commission(const CareerState& career);
 float ChanceMultiplier(const CareerState& career, const BalanceConfig& config);
 int ReputationCut(const CareerState& career);  // of what brands ask for
+// From which brands write to him.
+int NeededReputation(const CareerState& career, const BalanceConfig& config);
 float FeeMultiplier(const CareerState& career);
 float BonusMultiplier(const CareerState& career);
 int SeasonsBonus(const CareerState& career);

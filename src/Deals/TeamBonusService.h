@@ -40,6 +40,7 @@ void RescaleRaises(ContractOffer& offer, int seasonsBefore, int seasonsNow);
 // ---- A match, before tax ----
 
 int Points(int goalsFor, int goalsAgainst);
+// On penalties, too; and a second leg that he won counts, whatever they brought after it.
 bool Won(const MatchResult& result);
 struct Match {
     const MatchResult& result;

@@ -105,7 +105,7 @@ void EndWeek(CareerState& career, const BalanceConfig& config) {
 // ---- Drinks ----
 
 // Each one that he has already had this week halves the next.
-static float RestoreNow(const EnergyDrinkDef& drink, const CareerState& career) {
+float RestoreNow(const EnergyDrinkDef& drink, const CareerState& career) {
     return drink.energyRestore * std::exp2(-static_cast<float>(std::max(0, career.drinksThisWeek)));
 }
 float GainNow(const EnergyDrinkDef& drink, const PlayerState& player, const CareerState& career) {

@@ -36,6 +36,7 @@ float WeeklyRecovery(const PlayerState& player, const BalanceConfig& config, flo
 void EndWeek(CareerState& career, const BalanceConfig& config);
 
 // ---- Drinks ----
+float RestoreNow(const EnergyDrinkDef& drink, const CareerState& career);  // to a tired man
 float GainNow(const EnergyDrinkDef& drink, const PlayerState& player, const CareerState& career);
 int64_t Price(const EnergyDrinkDef& drink, const CareerState& career, int64_t sponsorWeekly);
 // Why he can't have it now; empty when he can.

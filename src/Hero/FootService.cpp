@@ -6,8 +6,6 @@
 
 namespace FootService {
 
-constexpr int kWeakFoot = 2;
-
 Foot DefaultFoot(std::string_view positionId) {
     return positionId == "lw" || positionId == "lb" ? Foot::Left : Foot::Right;
 }
@@ -15,7 +13,7 @@ Foot DefaultFoot(std::string_view positionId) {
 void EnsureInitialized(PlayerState& player, const PositionDef* position) {
     if (player.weakFoot < 1) {
         player.preferredFoot = DefaultFoot(position ? position->id : player.positionId);
-        player.weakFoot = kWeakFoot;
+        player.weakFoot = DefaultWeakFoot;
     }
     if (player.penaltySkill < 1)
         player.penaltySkill = PenaltyService::InitialSkill(player.attributes);

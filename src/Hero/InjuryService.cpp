@@ -36,6 +36,11 @@ float FatigueFactor(float energy01, const BalanceConfig& config) {
     return 1 + (config.injuryFatigueMultiplier - 1) * std::clamp(1 - energy01, 0.0f, 1.0f);
 }
 
+float Exhaustion(float energy01, const BalanceConfig& config) {
+    const float below = std::max(0.01f, config.injuryHeavyFatigueBelow);
+    return std::clamp((below - std::clamp(energy01, 0.0f, 1.0f)) / below, 0.0f, 1.0f);
+}
+
 static bool IsHeavy(const InjuryKind& kind, const BalanceConfig& config) {
     return kind.maxWeeks >= config.injuryHeavyMinWeeks;
 }
@@ -43,9 +48,7 @@ static bool IsHeavy(const InjuryKind& kind, const BalanceConfig& config) {
 float Weight(const InjuryKind& kind, float energy01, const BalanceConfig& config) {
     const auto weight = static_cast<float>(kind.weight);
     if (!IsHeavy(kind, config)) return weight;
-    const float below = std::max(0.01f, config.injuryHeavyFatigueBelow);
-    const float tired = std::clamp((below - std::clamp(energy01, 0.0f, 1.0f)) / below, 0.0f, 1.0f);
-    return weight * (1 + (config.injuryHeavyFatigueMultiplier - 1) * tired);
+    return weight * (1 + (config.injuryHeavyFatigueMultiplier - 1) * Exhaustion(energy01, config));
 }
 
 const InjuryKind& Roll(Random& random, float energy01, const BalanceConfig& config) {

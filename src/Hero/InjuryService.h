@@ -23,6 +23,7 @@ const InjuryKind* Find(std::string_view name);
 // How much more likely a tired man is to be hurt, and how much more likely it is something bad.
 float FatigueFactor(float energy01, const BalanceConfig& config);
 float Weight(const InjuryKind& kind, float energy01, const BalanceConfig& config);
+float Exhaustion(float energy01, const BalanceConfig& config);  // 0 while it brings nothing bad
 
 const InjuryKind& Roll(Random& random, float energy01, const BalanceConfig& config);
 int Weeks(const InjuryKind& kind, Random& random);

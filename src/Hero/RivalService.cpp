@@ -94,10 +94,14 @@ std::string Surname(std::string_view fullName) {
     return std::string(blank == name.npos ? name : Text::Trim(name.substr(blank + 1)));
 }
 
+bool IsNewcomer(const RivalState& rival, const BalanceConfig& config) {
+    return rival.weeksAtClub <= config.rivalNewcomerWeeks;
+}
+
 std::string ConditionNote(const RivalState& rival, const BalanceConfig& config) {
     if (!rival.Exists()) return {};
     if (rival.IsInjured()) return L::T("травмирован");
-    if (rival.weeksAtClub <= config.rivalNewcomerWeeks) return L::T("недавно в клубе");
+    if (IsNewcomer(rival, config)) return L::T("недавно в клубе");
     const float notable = 0.6f * config.rivalConditionRange;
     if (rival.condition >= notable) return L::T("в ударе");
     return rival.condition <= -notable ? L::T("спад") : "";

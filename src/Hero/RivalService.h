@@ -31,6 +31,7 @@ bool WantsToLeave(const RivalState& rival, const BalanceConfig& config);
 int ReplacementOffset(const CareerState& career, const BalanceConfig& config);
 
 std::string Surname(std::string_view fullName);  // all after the first blank
+bool IsNewcomer(const RivalState& rival, const BalanceConfig& config);
 std::string ConditionNote(const RivalState& rival, const BalanceConfig& config);
 
 }  // namespace RivalService

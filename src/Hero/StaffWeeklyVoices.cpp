@@ -119,8 +119,7 @@ void MentalCoach(const Affairs& his, Voices& voices) {
 
 std::string Brands(const Affairs& his, const Employee& adviser) {
     const int known = his.player.reputation;
-    const int bar =
-        std::max(0, his.config.sponsorMinReputation - MarketerService::ReputationCut(his.career));
+    const int bar = MarketerService::NeededReputation(his.career, his.config);
     if (known < bar)
         return L::F(adviser.Of({"Брендам ты пока неинтересен: имя маленькое. Это лечится полем, а "
                                 "не разговорами.",

@@ -14,7 +14,7 @@
 
 namespace StreakService {
 
-constexpr int kNoticeFrom = 3, kMoraleSteps = 3;
+constexpr int kMoraleSteps = 3;
 
 bool ByCleanSheet(const PositionDef* position) {
     static constexpr std::string_view kDefenders[] = {"cb", "lb", "rb", "defensive_mid"};
@@ -38,13 +38,13 @@ int AfterMatch(PlayerState& player, const PositionDef* position, const MatchResu
 }
 
 float MoraleDelta(int streak, const BalanceConfig& config) {
-    const int steps = std::clamp(std::abs(streak) - kNoticeFrom + 1, 0, kMoraleSteps);
+    const int steps = std::clamp(std::abs(streak) - NoticedFrom + 1, 0, kMoraleSteps);
     return config.streakMoraleStep * static_cast<float>(streak < 0 ? -steps : steps);
 }
 
 std::string Note(const PlayerState& player, const PositionDef* position) {
     const int length = std::abs(player.streak);
-    if (length < kNoticeFrom) return {};
+    if (length < NoticedFrom) return {};
     const bool good = player.streak > 0;
     const char* text = ByCleanSheet(position)
                            ? good ? "{0} подряд на ноль." : "{0} подряд с пропущенными."

@@ -10,6 +10,8 @@ struct PositionDef;
 
 namespace StreakService {
 
+constexpr int NoticedFrom = 3;  // matches
+
 bool ByCleanSheet(const PositionDef* position);  // defenders are judged by them
 bool Counts(const PositionDef* position, const MatchResult& result);
 int AfterMatch(PlayerState& player, const PositionDef* position, const MatchResult& result,

@@ -24,7 +24,7 @@ namespace TrainerService {
 namespace {
 
 constexpr int kOffers = 3, kYouthLeaveAge = 30, kBigNameReputation = 8;
-constexpr float kBonusCap = 0.85f, kMatchShare = 0.2f, kYouthPeak = 1.4f;
+constexpr float kBonusCap = 0.85f, kYouthPeak = 1.4f;
 
 using ByTier = std::array<float, 3>;
 constexpr std::array<int, 3> kReputation = {FirstReputation, 500, 700};
@@ -221,7 +221,7 @@ float WeeklyXpBonus(const CareerState& career, const PlayerState& player) {
     return career.personalCoach ? EffectiveBonus(*career.personalCoach, player.ageYears) : 0;
 }
 float MatchXpBonus(const CareerState& career, const PlayerState& player) {
-    return kMatchShare * WeeklyXpBonus(career, player);
+    return MatchShare * WeeklyXpBonus(career, player);
 }
 
 static bool Has(const CareerState& career, TrainerTrait trait) {

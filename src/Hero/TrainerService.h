@@ -17,6 +17,7 @@ struct StaffMarket;
 namespace TrainerService {
 
 constexpr int FirstReputation = 150;  // from which the market opens
+constexpr float MatchShare = 0.2f;    // of what he adds to a week's training, in matches
 
 // ---- The market ----
 using Market = StaffMarket;

@@ -82,7 +82,7 @@ void AfterTrophy(CareerState& career, const BalanceConfig& config) {
 }
 
 int TrustFromName(const PlayerState& player) {
-    return std::clamp(42 + player.reputation / 30, 42, 65);
+    return std::clamp(FromStranger + player.reputation / 30, FromStranger, 65);
 }
 void ResetForNewClub(CareerState& career, const PlayerState& player) {
     career.coachTrust = career.fanTrust = TrustFromName(player);
@@ -111,11 +111,14 @@ float StrengthShift(float strengthGap, const BalanceConfig& config) {
     return std::clamp(config.trustRatingPerStrengthGap * strengthGap, -cap, cap);
 }
 
+float ExtrasShift(int extras, const BalanceConfig& config) {
+    return config.trustExpectationPerExtra * static_cast<float>(extras);
+}
+
 static float RatingGap(const CareerState& career, const MatchSummary& match,
                        const BalanceConfig& config) {
     return match.rating - ExpectedRating(match.ovr, config, match.position) +
-           StrengthShift(match.strengthGap, config) -
-           config.trustExpectationPerExtra * static_cast<float>(career.negotiatedExtras);
+           StrengthShift(match.strengthGap, config) - ExtrasShift(career.negotiatedExtras, config);
 }
 
 // Each coach looks at something else.

@@ -18,6 +18,7 @@ class Random;
 namespace TrustService {
 
 constexpr int Neutral = 50;
+constexpr int FromStranger = 42;  // who has never heard of him
 
 struct Delta {
     int coach = 0, team = 0, fans = 0;
@@ -44,6 +45,7 @@ int TrustFromName(const PlayerState& player);  // where it begins
 float ExpectedRating(int ovr, const BalanceConfig& config, const PositionDef* position);
 float StrengthShift(float strengthGap, const BalanceConfig& config);
 float RatingShift(const PositionDef* position);
+float ExtrasShift(int extras, const BalanceConfig& config);  // for what he has bargained for
 
 // ---- What trust does ----
 float CoachSquadBonus(const CareerState& career, const BalanceConfig& config);

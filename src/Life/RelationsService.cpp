@@ -7,6 +7,7 @@
 #include "Data/BalanceConfig.h"
 #include "Data/NameBankDef.h"
 #include "Hero/OriginService.h"
+#include "Life/EffectLine.h"
 #include "Life/LifestyleService.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
@@ -32,6 +33,11 @@ static int& FreezeOf(RelationsState& relations, RelationsLine line) {
 float Average(const RelationsState& relations) {
     if (!Has(relations.home)) return Has(relations.parents) ? relations.parents : Absent;
     return Has(relations.parents) ? (relations.parents + relations.home) / 2 : relations.home;
+}
+
+Closeness ClosenessOf(float line, const BalanceConfig& config) {
+    if (line < config.relationsLow) return Closeness::Far;
+    return line >= (config.relationsLow + 1) / 2 ? Closeness::Near : Closeness::Between;
 }
 
 bool LineFrozen(const RelationsState& relations, RelationsLine line, int today) {
@@ -231,10 +237,18 @@ int64_t VisitCost(const CareerState& career, const BalanceConfig& config) {
                              config.visitCostFloor);
 }
 
+float VisitGain(const RelationsState& relations, RelationsLine line, const BalanceConfig& config) {
+    return RoomFor(config.relationsHomeWeek, LineValue(relations, line));
+}
+
+bool Visited(const CareerState& career, RelationsLine line) {
+    return career.*VisitedFlag(line);
+}
+
 bool CanVisit(const PlayerState& player, const CareerState& career, RelationsLine line,
               const BalanceConfig& config) {
     return Speaks(player.relations, line, GameCalendar::TodayOf(&career)) &&
-           !(career.*VisitedFlag(line)) && player.money >= VisitCost(career, config);
+           !Visited(career, line) && player.money >= VisitCost(career, config);
 }
 
 bool Visit(PlayerState& player, CareerState& career, RelationsLine line,

@@ -31,6 +31,8 @@ inline bool Has(float line) {
 }
 float LineValue(const RelationsState& relations, RelationsLine line);
 float Average(const RelationsState& relations);  // `Absent` without any line
+enum class Closeness { Far, Between, Near };     // far from them, failures hit him harder
+Closeness ClosenessOf(float line, const BalanceConfig& config);
 bool LineFrozen(const RelationsState& relations, RelationsLine line, int today);
 bool Speaks(const RelationsState& relations, RelationsLine line, int today);  // they talk at all
 int FrozenUntil(int today, int years);
@@ -85,6 +87,8 @@ std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, b
 
 // ---- Visits: one a week to each ----
 int64_t VisitCost(const CareerState& career, const BalanceConfig& config);
+float VisitGain(const RelationsState& relations, RelationsLine line, const BalanceConfig& config);
+bool Visited(const CareerState& career, RelationsLine line);
 bool CanVisit(const PlayerState& player, const CareerState& career, RelationsLine line,
               const BalanceConfig& config);
 bool Visit(PlayerState& player, CareerState& career, RelationsLine line,

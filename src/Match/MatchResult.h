@@ -77,6 +77,7 @@ struct MatchResult {
 
     bool SentOff() const { return sendOff != CardKind::None; }
     bool WonOnPenalties() const { return penalties && penaltiesFor > penaltiesAgainst; }
+    // The tie, when a shoot-out decided it.
     bool Won() const { return penalties ? WonOnPenalties() : outcome == MatchOutcome::Win; }
     bool Lost() const { return penalties ? !WonOnPenalties() : outcome == MatchOutcome::Loss; }
 };

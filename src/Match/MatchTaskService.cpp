@@ -108,18 +108,17 @@ int NonePenalty(const BalanceConfig& config, bool lateSub) {
     return lateSub && config.matchTaskTrustNone < 0 ? -1 : config.matchTaskTrustNone;
 }
 
-static int TrustFor(int issued, int done, bool lateSub, const BalanceConfig& config) {
+int TrustFor(int issued, int done, bool lateSub, const BalanceConfig& config) {
     if (done == issued) return issued >= 3 ? config.matchTaskTrustAll : issued;
     if (done > 0) return issued >= 3 && done == issued - 1 ? config.matchTaskTrustMost : 0;
     return issued == 1 ? 0 : NonePenalty(config, lateSub);
 }
 
 int TrustDelta(const MatchResult& result, const BalanceConfig& config) {
-    constexpr int kLateSubMinutes = 30;
     const int issued = result.tasks ? result.tasks->Issued() : 0;
     if (issued == 0) return 0;
     const bool lateSub =
-        result.exit == MatchExit::Full && result.minutes >= 1 && result.minutes <= kLateSubMinutes;
+        result.exit == MatchExit::Full && result.minutes >= 1 && result.minutes <= LateSubMinutes;
     const int delta = TrustFor(issued, result.tasks->DoneCount(), lateSub, config);
     switch (result.exit) {
         case MatchExit::Injured:

@@ -25,6 +25,9 @@ void ReplaceTaskAtHalfTime(MatchEngine& match);
 // How the coach's trust changes, and the line of the report on it.
 int TrustDelta(const MatchResult& result, const BalanceConfig& config);
 std::string TrustLine(int delta, bool national);
+// What it comes to when so many of the tasks are done. Less is asked of a late substitute.
+constexpr int LateSubMinutes = 30;  // that he plays at most
+int TrustFor(int issued, int done, bool lateSub, const BalanceConfig& config);
 int NonePenalty(const BalanceConfig& config, bool lateSub);  // for a match without a task done
 
 }  // namespace MatchTaskService

@@ -94,8 +94,7 @@ std::vector<Before> CaptureFormer(const Newsroom& room) {
         if (!division) continue;
         Before club{clubId, division->leagueId};
         club.champion = ContractClauseService::Tier(division->leagueId) == 1 &&
-                        LeagueService::Started(division) &&
-                        LeagueService::PositionOf(*division, clubId) == 1;
+                        LeagueService::PlaceOf(division, clubId) == 1;
         club.euro = QualificationService::SlotOf(room.data.world, clubId);
         clubs.push_back(std::move(club));
     }

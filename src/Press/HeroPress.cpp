@@ -116,8 +116,8 @@ ExpertTake TakeOf(const Newsroom& room) {
     if (form >= 7.4f && !national.calledUp && !national.retiredFromNational)
         return ExpertTake::NationalCall;
     const LeagueState* division = room.world.DivisionOfClub(career.clubId);
-    if (form >= 7.6f && division && LeagueService::Started(division) &&
-        LeagueService::PositionOf(*division, career.clubId) >
+    if (form >= 7.6f && division &&
+        LeagueService::PlaceOf(division, career.clubId) >
             static_cast<int>(division->clubIds.size()) / 2)
         return ExpertTake::Outgrown;
     const SocialStorm& storm = hero.social.storm;

@@ -321,6 +321,9 @@ int PositionOf(const LeagueState& league, std::string_view clubId) {
         if (table[i].clubId == clubId) return static_cast<int>(i) + 1;
     return -1;
 }
+int PlaceOf(const LeagueState* league, std::string_view clubId) {
+    return Started(league) ? std::max(0, PositionOf(*league, clubId)) : 0;
+}
 
 static void Add(ClubStanding& total, const ClubStanding& row) {
     total.played += row.played;

@@ -67,6 +67,8 @@ Table SortedTable(const LeagueState& league);
 Table DisplayTable(const LeagueState& league,
                    const std::function<float(const std::string&)>& strength);
 int PositionOf(const LeagueState& league, std::string_view clubId);  // from 1; -1 for a stranger
+// As players are told it: 0 before the first match, for a stranger and without a league.
+int PlaceOf(const LeagueState* league, std::string_view clubId);
 TieRule RuleOf(std::string_view leagueId);
 bool UsesHeadToHead(std::string_view leagueId);
 Table Sort(Table rows, TieRule rule);

@@ -72,9 +72,8 @@ void RollSponsorRenewal(Career& career) {
 
 void RollSponsor(Career& career) {
     const BalanceConfig& config = career.content.balance;
-    const int needed =
-        std::max(0, config.sponsorMinReputation - MarketerService::ReputationCut(career.state));
-    if (!BrandsMayWrite(career) || career.hero.reputation < needed ||
+    if (!BrandsMayWrite(career) ||
+        career.hero.reputation < MarketerService::NeededReputation(career.state, config) ||
         !career.random.Happens(
             static_cast<double>(config.sponsorOfferChancePerWeek *
                                 MarketerService::ChanceMultiplier(career.state, config))))

@@ -128,9 +128,7 @@ void ClubPage::AddTable(Element& body) {
 static std::string LineOf(const CalendarFeed::Entry& match, const LeagueState* league) {
     std::string line = match.competitionName;
     if (match.competition == CalendarFeed::Competition::WinterBreak) return line;
-    const int place = league && LeagueService::Started(league)
-                          ? LeagueService::PositionOf(*league, match.opponentId)
-                          : 0;
+    const int place = LeagueService::PlaceOf(league, match.opponentId);
     if (place > 0) line = "#" + std::to_string(place) + " · " + line;
     if (match.venueKnown) line += " · " + (match.home ? L::T("дома") : L::T("в гостях"));
     return match.roundName.empty() ? line : line + " · " + match.roundName;

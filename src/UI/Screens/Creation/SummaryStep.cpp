@@ -5,6 +5,7 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Deals/StartOffersService.h"
+#include "Hero/TrustService.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/CountryFlags.h"
 #include "UI/Kit/Parts.h"
@@ -32,8 +33,7 @@ static void AddDossier(Element& body, const HeroForm& form, const ClubIdentity& 
 
 // What the new coach thinks of him at first.
 static void AddTrust(Element& body, const OriginDef& origin) {
-    constexpr int kFirstTrust = 42;
-    const int trust = std::clamp(kFirstTrust + origin.coachTrust, 0, 100);
+    const int trust = std::clamp(TrustService::FromStranger + origin.coachTrust, 0, 100);
     const int lit = trust >= 65 ? 4 : trust >= 50 ? 3 : trust >= 35 ? 2 : 1;
     Element& row = Fact(body, L::T("Доверие тренера"), "");
     Pips(row, lit, 4);

@@ -12,6 +12,7 @@
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Calendar.h"
+#include "Hero/TrustService.h"
 #include "Honours/ChallengeCatalog.h"
 #include "Platform/Lists.h"
 #include "UI/Art/ClubTheme.h"
@@ -79,7 +80,7 @@ void AddExpectation(Element& parent, const Career& career, const ContractOffer& 
     NoticeLine(parent,
                L::F(agreed ? "За эти условия в каждом матче ждут рейтинг на {0:0.00} выше."
                            : "Если согласятся — в каждом матче ждут рейтинг на {0:0.00} выше.",
-                    config.trustExpectationPerExtra * static_cast<float>(points)),
+                    TrustService::ExtrasShift(points, config)),
                Tone::Warn);
 }
 

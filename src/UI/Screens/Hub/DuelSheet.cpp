@@ -133,9 +133,8 @@ std::string ReasonOf(int part, const Career& career, float gap) {
             return !note.empty() ? note : std::string(L::T(gap < 0 ? "в ударе" : "спад"));
         }
         case RivalPractice:
-            return rival.weeksAtClub <= config.rivalNewcomerWeeks
-                       ? std::string(L::T("недавно в клубе"))
-                       : "";
+            return RivalService::IsNewcomer(rival, config) ? std::string(L::T("недавно в клубе"))
+                                                           : "";
         case InjuryForm:
             return L::T("набираешь форму");
         case Preseason:
@@ -234,13 +233,9 @@ void AddVerdict(Element& body, SquadRole role) {
     body.NewLabel(classes, RolePlate::Title(role));
 }
 
-std::string FormLine(const PlayerState& hero) {
-    const auto& ratings = hero.recentRatings;
-    if (ratings.empty()) return L::T("Начало сезона");
-    const size_t count = std::min<size_t>(5, ratings.size());
-    const float sum =
-        std::accumulate(ratings.end() - static_cast<long>(count), ratings.end(), 0.0f);
-    return L::F("Оценка {0:F1}", sum / static_cast<float>(count));
+std::string FormLine(const Career& career) {
+    if (career.hero.recentRatings.empty()) return L::T("Начало сезона");
+    return L::F("Оценка {0:F1}", SquadService::Form(career.hero, career.content.balance));
 }
 
 void AddMain(Element& parent, std::string_view name, const std::string& note, float gap) {
@@ -288,7 +283,7 @@ void DuelSheet::Fill(Element& sheet) {
     Element& main = body.New("duel__main");
     AddMain(main, "OVR", L::F("{0} против {1}", GameFlow::HeroOvr(career), career.state.rival.ovr),
             shown[Level]);
-    AddMain(main, L::T("Форма"), FormLine(career.hero), shown[DuelGap::Form]);
+    AddMain(main, L::T("Форма"), FormLine(career), shown[DuelGap::Form]);
     AddTags(body, others, shown);
 
     float sum = 0;

@@ -1,8 +1,6 @@
 #include "UI/Screens/Hub/HubPage.h"
 
-#include <algorithm>
 #include <cmath>
-#include <numeric>
 
 #include "Core/L.h"
 #include "Core/Plural.h"
@@ -13,6 +11,7 @@
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/EnergyOffer.h"
+#include "Hero/SquadService.h"
 #include "Hero/StreakService.h"
 #include "Hero/VoiceService.h"
 #include "Match/MatchFormula.h"
@@ -46,7 +45,6 @@ using namespace Parts;
 namespace {
 
 constexpr float kLow = 0.05f;  // chances lost
-constexpr int kStreak = 3;
 constexpr float kGoodForm = 7.2f;
 
 // "LW · Вестмар · 3-е", or the country that he plays for next.
@@ -55,12 +53,9 @@ std::string ClubLine(const Career& career, const NextMatch& next) {
         return L::F("Сборная · {0}",
                     WorldContext::NationalTeamName(career.content.world.FindCountry(next.ownId)));
     const PositionDef* position = GameFlow::PlayerPosition(career);
-    const LeagueState* division = GameFlow::PlayerDivision(career);
     std::string line = position ? position->shortName : "—";
     line += " · " + career.World().ClubName(career.state.clubId);
-    const int place = division && LeagueService::Started(division)
-                          ? LeagueService::PositionOf(*division, career.state.clubId)
-                          : 0;
+    const int place = LeagueService::PlaceOf(GameFlow::PlayerDivision(career), career.state.clubId);
     if (place > 0) line += " · " + L::F("{0}-е", place);
     return line;
 }
@@ -68,18 +63,14 @@ std::string ClubLine(const Career& career, const NextMatch& next) {
 // A run of good matches, else the average of the last ones.
 std::string FormBadge(const Career& career) {
     const PlayerState& hero = career.hero;
-    if (hero.streak >= kStreak)
+    if (hero.streak >= StreakService::NoticedFrom)
         return "★ " + L::F(StreakService::ByCleanSheet(GameFlow::PlayerPosition(career))
                                ? "{0} на ноль подряд"
                                : "{0} подряд с голом или передачей",
                            hero.streak);
-    const auto& ratings = hero.recentRatings;
-    if (ratings.size() < 2) return "";
-    const size_t count = std::min<size_t>(5, ratings.size());
-    const float average =
-        std::accumulate(ratings.end() - static_cast<long>(count), ratings.end(), 0.0f) /
-        static_cast<float>(count);
-    return average < kGoodForm ? "" : "★ " + L::F("Форма {0:F1}", average);
+    const float form = SquadService::Form(hero, career.content.balance);
+    if (hero.recentRatings.size() < 2 || form < kGoodForm) return "";
+    return "★ " + L::F("Форма {0:F1}", form);
 }
 
 // What waits to be read is seen without scrolling: both clubs share a row.
@@ -262,10 +253,7 @@ static std::string NationalStanding(const NextMatch& next) {
 
 void HubPage::AddLinks(Element& body, const NextMatch& next) {
     Career& career = OpenCareer();
-    const LeagueState* division = GameFlow::PlayerDivision(career);
-    const int place = division && LeagueService::Started(division)
-                          ? LeagueService::PositionOf(*division, career.state.clubId)
-                          : 0;
+    const int place = LeagueService::PlaceOf(GameFlow::PlayerDivision(career), career.state.clubId);
     const bool cup = next.kind == NextMatch::Kind::Cup || next.kind == NextMatch::Kind::Continental;
     const std::string standing = cup         ? next.competition
                                  : place > 0 ? L::F("{0}-е место", place)

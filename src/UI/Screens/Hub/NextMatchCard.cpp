@@ -51,7 +51,7 @@ std::string PlaceOf(const Career& career, const NextMatch& next, const std::stri
     const LeagueState* division = career.World().DivisionOfClub(clubId);
     if (division && !LeagueService::Started(division)) return L::T("до первого тура");
     const LeagueState* own = GameFlow::PlayerDivision(career);
-    const int place = division ? LeagueService::PositionOf(*division, clubId) : 0;
+    const int place = LeagueService::PlaceOf(division, clubId);
     const bool elsewhere = !own || !division || own->leagueId != division->leagueId;
     if (place < 1 || elsewhere) return GameFlow::PlaceLineOf(career, clubId);
     // His own side's line also says where they play.

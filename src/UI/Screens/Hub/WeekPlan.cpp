@@ -21,7 +21,7 @@ namespace {
 bool RisksInjury(const Career& career) {
     return career.state.weekFocus == WeekFocus::Training &&
            !InjuryService::IsInjured(career.hero) && !GameFlow::IsVacation(career) &&
-           career.hero.energy < career.content.balance.injuryHeavyFatigueBelow;
+           InjuryService::Exhaustion(career.hero.energy, career.content.balance) > 0;
 }
 
 std::string FocusNote(const Career& career) {

@@ -73,7 +73,9 @@ void AddCloseness(Element& body, const Career& career, RelationsLine line) {
     const BalanceConfig& config = career.content.balance;
     const RelationsState& relations = career.hero.relations;
     const float value = RelationsService::LineValue(relations, line);
-    const bool low = value < config.relationsLow, good = value >= (config.relationsLow + 1) / 2;
+    using enum RelationsService::Closeness;
+    const auto closeness = RelationsService::ClosenessOf(value, config);
+    const bool low = closeness == Far, good = closeness == Near;
     const std::string state = low ? L::T("Далеко") + " — " + L::T("срывы бьют сильнее")
                               : good
                                   ? L::T("Близко") + " — " +
@@ -99,24 +101,22 @@ void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
     constexpr int64_t kOwnPlane = 50'000;  // nothing else costs as much
     const Career& career = desk.career;
     const BalanceConfig& config = career.content.balance;
-    const bool visited = line == RelationsLine::Parents ? career.state.visitedParentsThisWeek
-                                                        : career.state.visitedHomeThisWeek;
     const int64_t price = RelationsService::VisitCost(career.state, config);
     const std::string title =
         line == RelationsLine::Parents ? L::T("Съездить к родным") : L::T("Вывезти своих");
-    const float value = RelationsService::LineValue(career.hero.relations, line);
     const bool acrossTown = line == RelationsLine::Parents &&
                             OriginService::IsHomeClub(career.hero, career.state.clubId);
     const std::string state =
         RelationsService::LineFrozen(career.hero.relations, line,
                                      GameCalendar::TodayOf(&career.state))
             ? std::string(L::T("Не ждут"))
-        : visited ? std::string(L::T("На этой неделе уже был"))
+        : RelationsService::Visited(career.state, line)
+            ? std::string(L::T("На этой неделе уже был"))
         : career.hero.money < price
             ? L::F("Не хватает {0}", Money::Format(price - career.hero.money))
             : L::F(price < kOwnPlane || acrossTown ? "Близость +{0:0.#}"
                                                    : "Близость +{0:0.#} · своим самолётом",
-                   std::min(1 - value, config.relationsHomeWeek) * 100);
+                   RelationsService::VisitGain(career.hero.relations, line, config) * 100);
     Element& row =
         Row(body, title,
             [desk, line] {

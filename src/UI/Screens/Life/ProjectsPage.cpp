@@ -218,7 +218,7 @@ static void AddTerms(Element& facts, const Career& career, const LifeContext& li
         if (item->weeklyUpkeep < 1) effects.Add(L::T("без содержания"));
         Label(facts, Type::Note, L::F("Результат: {0}", effects.Text()));
     } else {
-        const float morale = std::clamp(1 - life.player.morale, 0.0f, life.config.lifeRestMorale);
+        const float morale = RoomFor(life.config.lifeRestMorale, life.player.morale);
         Label(facts, Type::Note,
               L::F("Результат: поддержка площадки и настрой +{0} один раз. Без дохода и "
                    "содержания.",

@@ -1,6 +1,6 @@
 #include "UI/Screens/Life/Recovery.h"
 
-#include <cmath>
+#include <algorithm>
 
 #include "Core/L.h"
 #include "Core/Money.h"
@@ -68,7 +68,7 @@ void AddDrink(Element& body, const LifeDesk& desk, const EnergyDrinkDef& drink) 
     const std::string blocked = EnergyService::BlockReason(drink, career.hero, career.state,
                                                            career.content.balance, brands);
     const float gain = EnergyService::GainNow(drink, career.hero, career.state);
-    const float restores = std::ldexp(drink.energyRestore, -career.state.drinksThisWeek);
+    const float restores = EnergyService::RestoreNow(drink, career.state);
     const std::string note = !blocked.empty()             ? blocked
                              : gain < restores - kNoticed ? L::T("выше полной не поднимет")
                              : restores < drink.energyRestore - kNoticed

@@ -168,11 +168,13 @@ void AddState(Element& body, const LifeDesk& desk) {
 
     const float close = RelationsService::Average(hero.relations);
     const bool known = RelationsService::Has(close);
+    using enum RelationsService::Closeness;
+    const auto closeness = known ? RelationsService::ClosenessOf(close, config) : Near;
     Meter(Cell(state, desk, {LifeTab::People, {}, "life-relations"}), L::T("Близкие"),
           known ? percent(close) : "—", known ? close : 0,
-          {.tone = !known || close >= (config.relationsLow + 1) / 2 ? Tone::Plain
-                   : close < config.relationsLow                    ? Tone::Bad
-                                                                    : Tone::Warn,
+          {.tone = closeness == Near  ? Tone::Plain
+                   : closeness == Far ? Tone::Bad
+                                      : Tone::Warn,
            .note = known ? L::T("Отношения и семья") : L::T("Пока никого нет")});
 
     if (const auto goal = SavingsGoal::Of(career))

@@ -1,11 +1,9 @@
 #include "UI/Screens/Match/PausePanels.h"
 
-#include <algorithm>
-
 #include "Core/L.h"
-#include "Data/BalanceConfig.h"
 #include "Hero/InjuryService.h"
 #include "Match/MatchFormula.h"
+#include "Match/MatchResult.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
@@ -27,11 +25,13 @@ static std::string Names(const KnownPlayers& players) {
 
 // What the coach's trust gains and loses, cell by cell.
 static void AddStakes(Element& parent, const LiveMatch& match) {
-    const BalanceConfig& config = match.Config();
     const int issued = match.Known().tasks.Issued();
-    const int all = issued < 3 ? issued : config.matchTaskTrustAll;
-    const int most = config.matchTaskTrustMost;
-    const int none = -MatchTaskService::NonePenalty(config, match.Setup().enterMinute >= 60);
+    const bool lateSub =
+        MatchMinutes::FullTime - match.Setup().enterMinute <= MatchTaskService::LateSubMinutes;
+    const auto trust = [&](int done) {
+        return MatchTaskService::TrustFor(issued, done, lateSub, match.Config());
+    };
+    const int all = trust(issued), most = trust(issued - 1), none = -trust(0);
     const auto share = [&](int done) {
         return std::to_string(done) + " / " + std::to_string(issued);
     };

@@ -33,10 +33,10 @@ std::string RoleName(PeopleRole role) {
 }
 
 std::string TrainerGains(const Specialist& trainer, int heroAge) {
-    constexpr float kInMatches = 0.2f;
     const float bonus =
         TrainerService::EffectiveBonus(std::get<TrainerState>(trainer.state), heroAge);
-    return L::F("Недельный XP +{0:P0} · матчевый XP +{1:P0}", bonus, kInMatches * bonus);
+    return L::F("Недельный XP +{0:P0} · матчевый XP +{1:P0}", bonus,
+                TrainerService::MatchShare * bonus);
 }
 
 namespace {
@@ -51,8 +51,7 @@ Work WorkOfMarketer(const Career& career) {
     if (!state.pendingSponsorId.empty()) return {L::T("Предложение бренда ждёт решения")};
     if (GameFlow::MarketerSlotBusy(career, state.marketerBrief.what))
         return {L::T("Поиск ждёт: категория занята"), Tone::Warn};
-    const int need = std::max(
-        0, career.content.balance.sponsorMinReputation - MarketerService::ReputationCut(state));
+    const int need = MarketerService::NeededReputation(state, career.content.balance);
     if (career.hero.reputation >= need) return {L::T("Поиск брендов настроен")};
     return {L::F("Для новых брендов: {0}", Gate::Reputation(need, career.hero.reputation)),
             Tone::Warn};

@@ -5,6 +5,7 @@
 #include "Data/BalanceConfig.h"
 #include "Hero/EnergyService.h"
 #include "Hero/EnergyTrackService.h"
+#include "Hero/FootService.h"
 #include "Hero/TrainingService.h"
 #include "Match/PenaltyService.h"
 #include "UI/Screens/Training/Gym.h"
@@ -19,7 +20,7 @@ using TrainingService::BestPenaltySkill, TrainingService::MostStars;
 
 // Until a match or a season has set them, both stand where they will begin.
 int Stars(const PlayerState& hero) {
-    return hero.weakFoot < 1 ? 2 : std::min(hero.weakFoot, MostStars);
+    return hero.weakFoot < 1 ? FootService::DefaultWeakFoot : std::min(hero.weakFoot, MostStars);
 }
 int PenaltySkill(const PlayerState& hero) {
     return hero.penaltySkill < 1 ? PenaltyService::InitialSkill(hero.attributes)
