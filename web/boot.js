@@ -155,9 +155,14 @@ async function takeNewVersion() {
   if (!registration.waiting) return false;
   const taken = next(navigator.serviceWorker, 'controllerchange').then(() => true);
   registration.waiting.postMessage('take over');
-  if (await within(15_000, taken)) return true;
-  taken.then(reload);  // a browser that takes longer: the rest of this page would be of the new version
+  if (await within(3000, taken)) return true;
+  taken.then(reloadInMenu);  // a browser that takes longer: the rest of this page would be of the new version
   return false;
+}
+// Never under the player's hands.
+function reloadInMenu() {
+  const isInMenu = [...root.querySelectorAll('.root > :is(.page, .overlay)')].pop()?.matches('.page--menu');
+  isInMenu ? reload() : setTimeout(reloadInMenu, 1000);
 }
 
 // A kept file that is broken would be so at every start: all of them are fetched anew, once.
@@ -186,9 +191,12 @@ function firstPicture() {
 }
 
 async function start() {
+  if (globalThis.tooOld) return;  // index.html has told it
   if (!await takeTurn(leftToAnother))
     return end(say('openElsewhere'), say('playHere'), playHere);
-  if (await takeNewVersion()) return reload();
+  // Chromium lets go of the old version at once, or only when the page opens one more worker: the storage's.
+  const update = takeNewVersion();
+  if (await within(300, update)) return reload();
   const storage = openStore(), picture = firstPicture();
   module.audio = openAudio(picture);  // a browser can take its time over it
   let program, content, texts;
@@ -200,6 +208,7 @@ async function start() {
     return end(say('noConnection'),
       say('tryAgain'), reload);
   }
+  if (await update) return reload();
   if (store.isHeld) return end(say('held'), say('tryAgain'), playHere);
   await picture;
   module.getPreloadedPackage = () => content;

@@ -285,7 +285,7 @@ async function stop() {
 // Another tab wants to play. The page closes the files itself; one that hangs would hold them for ever.
 new BroadcastChannel('brisola').onmessage = ({ data }) => { if (data === 'let me play') setTimeout(stop, 4000); };
 
-// What the next changes will want, made while nobody waits for it.
+// While nobody waits: what the next changes will want.
 async function tidyUp() {
   for (const slot of slots.filter(({ file, lacks }) => file && lacks !== undefined)) {
     await putHeader(slot, slot.file, slot.lacks);
@@ -303,9 +303,14 @@ async function hear(data) {
   const answer = await answerTo(data);
   // Handed over, not copied: grown careers would hold up the start.
   postMessage(answer, [...answer.files || [], ...answer.copies || []].map(({ bytes }) => bytes.buffer));
-  return tidyUp();
 }
 
 // One after the other, as they came.
-let busy = Promise.resolve();
-onmessage = ({ data }) => { busy = busy.then(() => attempt(() => hear(data))); };
+let busy = Promise.resolve(), left = 0;
+onmessage = ({ data }) => {
+  ++left;
+  busy = busy.then(async () => {
+    await attempt(() => hear(data));
+    if (!--left) await attempt(tidyUp);
+  });
+};

@@ -1,5 +1,6 @@
 #include "Platform/Base64.h"
 
+#include <algorithm>
 #include <array>
 #include <cstdint>
 
@@ -21,7 +22,8 @@ std::string Write(std::string_view bytes) {
     return text;
 }
 
-std::optional<std::string> Read(std::string_view text) {
+// Below zero for what is no letter of it.
+static int8_t ValueOf(char letter) {
     static const auto values = [] {
         std::array<int8_t, 256> table;
         table.fill(-1);
@@ -29,15 +31,30 @@ std::optional<std::string> Read(std::string_view text) {
             table[static_cast<uint8_t>(kLetters[i])] = static_cast<int8_t>(i);
         return table;
     }();
-    if (text.size() % 4 != 0) return std::nullopt;
+    return values[static_cast<uint8_t>(letter)];
+}
+
+static std::string_view WithoutEnd(std::string_view text) {
     for (int i = 0; i < 2 && text.ends_with('='); ++i)
         text.remove_suffix(1);
+    return text;
+}
+
+bool IsPart(std::string_view line) {
+    const std::string_view letters = WithoutEnd(line);
+    return !line.empty() && std::all_of(letters.begin(), letters.end(),
+                                        [](char letter) { return ValueOf(letter) >= 0; });
+}
+
+std::optional<std::string> Read(std::string_view text) {
+    if (text.size() % 4 != 0) return std::nullopt;
+    text = WithoutEnd(text);
     std::string bytes;
     bytes.reserve(text.size() / 4 * 3 + 2);
     uint32_t kept = 0;
     int bits = 0;
     for (char letter : text) {
-        const int8_t value = values[static_cast<uint8_t>(letter)];
+        const int8_t value = ValueOf(letter);
         if (value < 0) return std::nullopt;
         kept = kept << 6 | static_cast<uint32_t>(value);
         bits += 6;

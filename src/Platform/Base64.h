@@ -8,6 +8,7 @@
 namespace Base64 {
 
 std::string Write(std::string_view bytes);
+bool IsPart(std::string_view line);  // of such a text that was broken into lines
 std::optional<std::string> Read(std::string_view text);  // none when it is something else
 
 }  // namespace Base64

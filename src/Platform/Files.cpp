@@ -10,6 +10,7 @@
 namespace Files {
 
 std::function<bool(const std::string& path)> allowChange;
+std::function<Storage(const std::string& path)> actStorage;
 static std::string dataFolder = ".";
 
 bool CanKeep() {

@@ -69,7 +69,7 @@ void WhenStored(const std::string& path, std::function<void(bool stored)> done);
 
 // Tests make changes fail: false refuses the one that comes.
 extern std::function<bool(const std::string& path)> allowChange;
-// A disk has everything at once. Tests act a storage that takes its time, or refuses.
+// Or act a storage that takes its time, or refuses.
 extern std::function<Storage(const std::string& path)> actStorage;
 
 }  // namespace Files

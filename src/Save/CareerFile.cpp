@@ -13,7 +13,6 @@
 #include "Platform/Date.h"
 #include "Platform/Files.h"
 #include "Platform/Gzip.h"
-#include "Save/SaveMigrator.h"
 #include "Save/SaveService.h"
 
 namespace CareerFile {
@@ -32,12 +31,15 @@ static std::string_view TakeLine(std::string_view& text) {
     return line;
 }
 
+// An editor may have cut off the blank that stands for no description.
 static std::optional<CloudEntry> EntryIn(std::string_view line) {
-    const size_t name = line.find(' '), time = line.find(' ', name + 1);
-    if (name == line.npos || time == line.npos) return std::nullopt;
-    CloudEntry entry{std::string(line.substr(0, name)), std::string(line.substr(time + 1))};
-    const char* end = line.data() + time;
-    const auto read = std::from_chars(line.data() + name + 1, end, entry.modifiedUnixTime);
+    const size_t name = std::min(line.find(' '), line.size());
+    const size_t time = std::min(line.find(' ', name + 1), line.size());
+    CloudEntry entry{std::string(line.substr(0, name))};
+    if (entry.name != AlbumName && !entry.name.starts_with("slot_")) return std::nullopt;
+    if (time < line.size()) entry.description = line.substr(time + 1);
+    const char *begin = line.data() + std::min(name + 1, time), *end = line.data() + time;
+    const auto read = std::from_chars(begin, end, entry.modifiedUnixTime);
     constexpr int64_t kYear3000 = 32503680000;  // no clock goes so wrong
     if (read.ec != std::errc() || read.ptr != end || entry.modifiedUnixTime < 0 ||
         entry.modifiedUnixTime > kYear3000)
@@ -50,28 +52,38 @@ std::string TextOf(const std::vector<Record>& records) {
     for (const auto& [entry, bytes] : records) {
         std::string description = entry.description;
         std::replace(description.begin(), description.end(), '\n', ' ');
-        text += fmt::format("{} {} {}\n{}\n", entry.name, entry.modifiedUnixTime, description,
+        // The empty line ends it, whatever somebody writes below.
+        text += fmt::format("{} {} {}\n{}\n\n", entry.name, entry.modifiedUnixTime, description,
                             Base64::Write(bytes));
     }
     return text;
 }
 
+// Programs that carry texts wrap long lines, and people write below them.
 std::optional<std::vector<Record>> Read(std::string_view text) {
     constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";  // some programs add it
     if (text.starts_with(kByteOrderMark)) text.remove_prefix(kByteOrderMark.size());
     if (TakeLine(text) != kMark) return std::nullopt;
-    std::vector<Record> records;
+    std::vector<Record> records;  // with letters in place of their bytes
+    bool ended = true;            // what follows is not of the last one
     while (!text.empty()) {
-        const std::string_view head = TakeLine(text);
-        if (head.empty()) continue;
-        // Programs that carry texts wrap long lines. No head looks like letters: it has spaces.
-        std::string letters;
-        while (!text.empty() && text.substr(0, text.find('\n')).find(' ') == text.npos)
-            letters += TakeLine(text);
-        const std::optional<CloudEntry> entry = EntryIn(head);
-        std::optional<std::string> bytes = Base64::Read(letters);
-        if (!entry || !bytes || bytes->size() > TravelRecords::MaxBytes) return std::nullopt;
-        records.push_back({*entry, std::move(*bytes)});
+        const std::string_view line = TakeLine(text);
+        if (const std::optional<CloudEntry> entry = EntryIn(line)) {
+            records.push_back({*entry, {}});
+            ended = false;
+        } else if (!ended && Base64::IsPart(line)) {
+            records.back().bytes += line;
+            ended = line.ends_with('=');
+        } else if (!ended && records.back().bytes.empty()) {
+            records.back().entry.description += " " + std::string(line);
+        } else {
+            ended = true;
+        }
+    }
+    for (Record& record : records) {
+        std::optional<std::string> bytes = Base64::Read(record.bytes);
+        if (!bytes || bytes->size() > TravelRecords::MaxBytes) return std::nullopt;
+        record.bytes = std::move(*bytes);
     }
     return records;
 }
@@ -98,12 +110,6 @@ std::string Name() {
                        DayOfMonth(today));
 }
 
-static bool IsCareer(const std::string& text) {
-    std::string failure;
-    const std::unique_ptr<SaveData> data = SaveMigrator::Migrate(text, failure);
-    return data && SaveService::WorthSaving(*data);
-}
-
 void Pack(const std::function<void(std::string text)>& done) {
     // Told once the last one is packed.
     struct Journey {
@@ -116,16 +122,18 @@ void Pack(const std::function<void(std::string text)>& done) {
     if (std::string album = PackAlbum(); !album.empty())
         journey->records.push_back({{AlbumName, "", AlbumChangedAt()}, std::move(album)});
     for (int slot = 1; slot <= SaveService::SlotCount; ++slot) {
-        const std::string path = SaveService::SlotPath(slot);
-        std::optional<std::string> text = Files::Read(path);
-        // One that can't be read would have the whole file refused over there.
-        if (!text || !IsCareer(*text)) continue;
-        Gzip::PackAside(
-            std::move(*text), [=, playedAt = Files::WrittenAt(path)](std::string packed) {
-                if (packed.empty()) journey->whole = false;
-                journey->records.push_back(
-                    {{SlotName(slot), CloudSync::DescribeSlot(slot), playedAt}, std::move(packed)});
-            });
+        // Of one that is damaged goes what stands in for it. What can't be read at all would have
+        // the whole file refused over there.
+        const SlotFiles::Opened opened = SlotFiles::Open(SaveService::SlotPath(slot));
+        std::optional<std::string> text = Files::Read(opened.from);
+        if (!text || !opened.data || !SaveService::WorthSaving(*opened.data)) continue;
+        const CloudEntry entry{SlotName(slot),
+                               CloudSync::Describe(SlotSummary::Of(*opened.data, 0)),
+                               Files::WrittenAt(opened.from)};
+        Gzip::PackAside(std::move(*text), [=](std::string packed) {
+            if (packed.empty()) journey->whole = false;
+            journey->records.push_back({entry, std::move(packed)});
+        });
     }
 }
 
@@ -144,6 +152,13 @@ struct Newcomer {
 };
 std::map<int, Newcomer> waiting;  // by the slot that they may go to
 
+struct Arrived {
+    CloudEntry entry;
+    Career career;
+    std::string uid;
+    int own = 0, known = 0;  // the slot that it had over there, and where it lies here
+};
+
 struct Here {
     std::string uid;
     std::pair<int64_t, int64_t> stamp;
@@ -159,14 +174,22 @@ Here WhatIsIn(int slot) {
             SlotFiles::StampOf(*opened.data), true};
 }
 
-// Where the same career lies; else its own slot, or a free one, so that no other has to give way.
-int SlotFor(const std::string& uid, int own, const std::map<int, Here>& here) {
-    const auto free = [&](int slot) { return !here.at(slot).used && !waiting.contains(slot); };
+int SlotWith(const std::string& uid, const std::map<int, Here>& here) {
     for (const auto& [slot, career] : here)
         if (career.used && career.uid == uid) return slot;
-    if (free(own)) return own;
-    for (const auto& [slot, career] : here)
-        if (free(slot)) return slot;
+    return 0;
+}
+
+// Its own slot or a free one, so that no other has to give way; else one that no newcomer has yet.
+int SlotFor(int own, const std::map<int, Here>& here) {
+    for (const bool mayBeUsed : {false, true}) {
+        const auto canTake = [&](int slot) {
+            return !waiting.contains(slot) && (mayBeUsed || !here.at(slot).used);
+        };
+        if (canTake(own)) return own;
+        for (const auto& [slot, career] : here)
+            if (canTake(slot)) return slot;
+    }
     return own;
 }
 
@@ -197,18 +220,24 @@ Arrival Arrive(std::string_view text) {
     for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
         here[slot] = WhatIsIn(slot);
 
-    Arrival arrival{CloudResult::Nothing, {}};
+    std::vector<Arrived> careers;
     for (const auto& [entry, bytes] : *records) {
         const int own = SlotOf(entry);
         if (own == 0) continue;
         Career career = ReadCareer(bytes);
         if (career.newer) return {CloudResult::NewerVersion, {}};
         if (!career.data) return {CloudResult::Failed, {}};
-        const std::string uid =
-            GlobalAchievements::UidOf(career.data->player, &career.data->career);
-        const int slot = SlotFor(uid, own, here);
-        const bool same =
-            here[slot].uid == uid && here[slot].stamp == SlotFiles::StampOf(*career.data);
+        std::string uid = GlobalAchievements::UidOf(career.data->player, &career.data->career);
+        const int known = SlotWith(uid, here);
+        careers.push_back({entry, std::move(career), std::move(uid), own, known});
+    }
+    // Those that are here too come first: another must not take their place before.
+    std::stable_partition(careers.begin(), careers.end(),
+                          [](const Arrived& one) { return one.known > 0; });
+    Arrival arrival{CloudResult::Nothing, {}};
+    for (auto& [entry, career, uid, own, known] : careers) {
+        const int slot = known > 0 ? known : SlotFor(own, here);
+        const bool same = known > 0 && here[slot].stamp == SlotFiles::StampOf(*career.data);
         if (same || waiting.contains(slot)) continue;
         arrival.result = CloudResult::Ok;
         const int64_t number = career.data->saveNumber;
@@ -218,23 +247,23 @@ Arrival Arrive(std::string_view text) {
                                   entry.modifiedUnixTime, number});
         waiting[slot] = {std::move(career), version};
     }
+    std::sort(arrival.offers.begin(), arrival.offers.end());
     // Only now: a file with a broken career in it touches nothing.
     for (const auto& [entry, bytes] : *records)
         if (entry.name == AlbumName) MergeAlbum(bytes);
     return arrival;
 }
 
-CloudResult Take(int slot) {
-    const auto found = waiting.find(slot);
-    if (found == waiting.end()) return CloudResult::Nothing;
-    if (CloudSync::IsSlotOpen(slot)) return CloudResult::SlotOpen;
-    const Newcomer newcomer = std::move(found->second);
-    waiting.erase(found);
-    const CloudResult result = PutInSlot(slot, newcomer.career);
-    if (result != CloudResult::Ok) return result;
-    KnowAsSame(slot);
-    CloudSync::OnSlotSaved(slot);
-    return result;
+void Take(int slot, const Answer& done) {
+    const auto found = waiting.extract(slot);
+    if (found.empty()) return done(CloudResult::Nothing);
+    PutInSlot(slot, found.mapped().career, [=](CloudResult result) {
+        if (result == CloudResult::Ok) {
+            KnowAsSame(slot);
+            CloudSync::OnSlotSaved(slot);
+        }
+        done(result);
+    });
 }
 
 void KeepLocal(int slot) {

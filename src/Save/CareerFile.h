@@ -39,7 +39,7 @@ struct Arrival {
 };
 Arrival Arrive(std::string_view text);
 // His word on an offer. What has come waits for it.
-CloudResult Take(int slot);
+void Take(int slot, const CloudSync::Answer& done);
 void KeepLocal(int slot);
 
 }  // namespace CareerFile

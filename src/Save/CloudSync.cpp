@@ -2,7 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cstdlib>
+#include <map>
 #include <set>
 
 #include "Core/L.h"
@@ -29,13 +31,23 @@ static std::string DefaultDescription(const SlotSummary& career) {
 Signal SignInChanged;
 std::function<std::string(const SlotSummary&)> Describe = DefaultDescription;
 std::function<bool(int slot)> IsSlotOpen = [](int) { return false; };
+std::function<void(int slot)> DropUnsaved = [](int) {};
 
 static std::unique_ptr<ICloudSaveBackend> backend;  // null for none
 static std::set<std::string> inFlight;              // records that are on their way there
 
+// Which version of a record here and which there are the same.
+struct Same {
+    int64_t here = 0, there = 0;
+};
+// Of those that the storage here has refused: they go with the page, and what lies there is newer
+// then.
+static std::map<std::string, Same> unkept;
+
 void Attach(std::unique_ptr<ICloudSaveBackend> given) {
     backend = std::move(given);
     inFlight.clear();
+    unkept.clear();
 }
 ICloudSaveBackend& Backend() {
     static NullCloudBackend none;
@@ -64,9 +76,15 @@ int64_t Get(std::string_view name, std::string_view field) {
 void Set(std::string_view name, std::string_view field, int64_t value) {
     if (Get(name, field) != value) Preferences::SetText(KeyOf(name, field), std::to_string(value));
 }
-void KnowAsSame(std::string_view name, int64_t here, int64_t there) {
+void KnowAsSame(const std::string& name, int64_t here, int64_t there) {
     Set(name, "syncedLocal", here);
     Set(name, "syncedCloud", there);
+    unkept.erase(name);
+}
+static Same SameOf(const std::string& name) {
+    const auto found = unkept.find(name);
+    if (found != unkept.end()) return found->second;
+    return {Get(name, "syncedLocal"), Get(name, "syncedCloud")};
 }
 
 // A time that lies ahead of now is of a clock that was wrong.
@@ -84,7 +102,7 @@ static const CloudEntry* Find(const Entries& entries, std::string_view name) {
 
 static void Forget(const std::string& name) {
     // What lies there and was never brought here is another device's.
-    const bool known = Get(name, "syncedCloud") != 0;
+    const bool known = SameOf(name).there != 0;
     KnowAsSame(name, 0, 0);
     Set(name, "pending", 0);
     Set(name, "conflict", 0);
@@ -141,12 +159,17 @@ struct Journey {
         if (slot > 0 && !Files::Exists(SaveService::SlotPath(slot))) return Vanish();
         Backend().List([*this, written, then](const Entries& entries) {
             const CloudEntry* listed = Find(entries, name);
-            KnowAsSame(name, localVersion, (listed ? *listed : written).modifiedUnixTime);
-            Set(name, "lastUpload", Clock::UnixTime());
-            Set(name, "deleted", 0);
-            Set(name, "conflict", 0);
-            End(CloudResult::Ok);
-            if (then) then();
+            const int64_t time = (listed ? *listed : written).modifiedUnixTime;
+            const auto note = [*this, time, then](bool stored) {
+                KnowAsSame(name, stored ? localVersion : 0, stored ? time : 0);
+                if (!stored) unkept[name] = {localVersion, time};
+                Set(name, "lastUpload", Clock::UnixTime());
+                Set(name, "deleted", 0);
+                Set(name, "conflict", 0);
+                End(CloudResult::Ok);
+                if (then) then();
+            };
+            slot > 0 ? Files::WhenStored(SaveService::SlotPath(slot), note) : note(true);
         });
     }
 };
@@ -155,7 +178,7 @@ void Send(const Journey& journey, bool force, const std::string& packed) {
     Backend().List([=](const Entries& entries) {
         if (!entries) return journey.End(CloudResult::Failed);
         const CloudEntry* there = Find(entries, journey.name);
-        if (!force && there && there->modifiedUnixTime != Get(journey.name, "syncedCloud")) {
+        if (!force && there && there->modifiedUnixTime != SameOf(journey.name).there) {
             Set(journey.name, "conflict", 1);
             return journey.End(CloudResult::Conflict);
         }
@@ -243,20 +266,19 @@ void Download(int slot, const Answer& done) {
     if (IsSlotOpen(slot)) return done(CloudResult::SlotOpen);
     Fetch(slot, [=](const CloudEntry* there, const Bytes& packed) {
         if (!there) return done(CloudResult::Nothing);
-        if (IsSlotOpen(slot)) return done(CloudResult::SlotOpen);
-        const CloudResult result =
-            packed ? PutInSlot(slot, ReadCareer(*packed)) : CloudResult::Failed;
-        if (result != CloudResult::Ok) {
-            Log::Warning("[CloudSync] ячейка из облака не загружена: " + there->name);
-            return done(result);
-        }
-        const std::string name = SlotName(slot);
-        KnowAsSame(name, SlotFiles::VersionOf(SaveService::SlotPath(slot)),
-                   there->modifiedUnixTime);
-        for (const char* field : {"pending", "deleted", "conflict"})
-            Set(name, field, 0);
-        Telemetry::Event("cloud_download", {{"slot", int64_t{slot}}});
-        done(CloudResult::Ok);
+        const auto end = [=, time = there->modifiedUnixTime](CloudResult result) {
+            const std::string name = SlotName(slot);
+            if (result != CloudResult::Ok) {
+                Log::Warning("[CloudSync] ячейка из облака не загружена: " + name);
+                return done(result);
+            }
+            KnowAsSame(name, SlotFiles::VersionOf(SaveService::SlotPath(slot)), time);
+            for (const char* field : {"pending", "deleted", "conflict"})
+                Set(name, field, 0);
+            Telemetry::Event("cloud_download", {{"slot", int64_t{slot}}});
+            done(CloudResult::Ok);
+        };
+        packed ? PutInSlot(slot, ReadCareer(*packed), end) : end(CloudResult::Failed);
     });
 }
 
@@ -320,62 +342,51 @@ CloudAction Decide(bool localExists, int64_t localVersion, const CloudEntry* clo
     return changedHere ? CloudAction::Upload : CloudAction::None;
 }
 
-static CloudOffer OfferOf(int slot, CloudAction action, const CloudEntry& cloud) {
-    return {slot, action, cloud.description, cloud.modifiedUnixTime};
-}
-
 namespace {
 
-// The menu is told once the last answer has come.
-struct MenuCheck {
-    Entries entries;
-    std::vector<CloudOffer> offers;
+// He is told once the last answer has come.
+struct Questions {
     Offers done;
-    ~MenuCheck() { done(offers); }
+    std::vector<CloudOffer> offers = {};
+    ~Questions() {
+        std::sort(offers.begin(), offers.end());
+        done(offers);
+    }
 };
-using Check = std::shared_ptr<MenuCheck>;
+using Asked = std::shared_ptr<Questions>;
 
 // The same moment of a career may lie in both places, though this device never brought it there.
-bool HoldsWhatIsIn(int slot, const Bytes& packed) {
-    if (!packed) return false;
-    const Career there = ReadCareer(*packed);
+bool HoldsWhatIsIn(int slot, const Career& there) {
     std::string failure;
     const auto here = SlotFiles::Read(SaveService::SlotPath(slot), failure);
     return there.data && here && there.data->lastSaveUnixTime > 0 &&
            SlotFiles::StampOf(*there.data) == SlotFiles::StampOf(*here);
 }
 
-void CheckConflict(const Check& check, int slot, const CloudEntry& there) {
-    const std::string name = SlotName(slot);
-    const CloudOffer offer = OfferOf(slot, CloudAction::Conflict, there);
-    if (Get(name, "syncedLocal") || Get(name, "syncedCloud")) {
-        check->offers.push_back(offer);
-        return;
-    }
-    Backend().Read(name, [=](const Bytes& packed) {
-        if (!HoldsWhatIsIn(slot, packed)) {
-            check->offers.push_back(offer);
-            return;
-        }
-        KnowAsSame(name, SlotFiles::VersionOf(SaveService::SlotPath(slot)), offer.cloudTime);
+// Which of two versions is the older one, only the save itself knows: the folder may have been
+// closed when it was played, and took it days later.
+void Ask(const Asked& asked, int slot, CloudAction action, const CloudEntry& entry) {
+    const Same same = SameOf(entry.name);
+    const bool isNew = !same.here && !same.there;
+    Backend().Read(entry.name, [=](const Bytes& packed) {
+        const Career there = packed ? ReadCareer(*packed) : Career();
+        if (action == CloudAction::Conflict && isNew && HoldsWhatIsIn(slot, there))
+            return KnowAsSame(entry.name, SlotFiles::VersionOf(SaveService::SlotPath(slot)),
+                              entry.modifiedUnixTime);
+        asked->offers.push_back({slot, action, entry.description, entry.modifiedUnixTime,
+                                 there.data ? there.data->saveNumber : 0});
     });
 }
 
-void CheckSlot(const Check& check, int slot) {
+void CheckSlot(const Asked& asked, int slot, const Entries& entries) {
     const std::string name = SlotName(slot), path = SaveService::SlotPath(slot);
-    const CloudEntry* there = Find(check->entries, name);
+    const CloudEntry* there = Find(entries, name);
     const bool exists = Files::Exists(path);
-    switch (Decide(exists, exists ? SlotFiles::VersionOf(path) : 0, there, Get(name, "syncedLocal"),
-                   Get(name, "syncedCloud"))) {
-        case CloudAction::None:
-            return;
-        case CloudAction::Upload:
-            return Upload(slot, false, {});
-        case CloudAction::Conflict:
-            return CheckConflict(check, slot, *there);
-        case CloudAction::OfferDownload:
-            check->offers.push_back(OfferOf(slot, CloudAction::OfferDownload, *there));
-    }
+    const Same same = SameOf(name);
+    const CloudAction action =
+        Decide(exists, exists ? SlotFiles::VersionOf(path) : 0, there, same.here, same.there);
+    if (action == CloudAction::Upload) return Upload(slot, false, {});
+    if (action != CloudAction::None) Ask(asked, slot, action, *there);
 }
 
 // What was deleted here while nobody was signed in goes there, too.
@@ -404,25 +415,24 @@ void CheckAlbum(const Entries& entries) {
 
 void CheckAtMenu(const Offers& done) {
     if (!Backend().IsSignedIn()) return done({});
-    Backend().List([done](const Entries& entries) {
+    Backend().List([done](Entries entries) {
         if (!entries) return done({});
-        const Check check(new MenuCheck{entries, {}, done});
-        FinishDeletions(check->entries);
+        const Asked asked(new Questions{done});
+        FinishDeletions(entries);
         for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
-            CheckSlot(check, slot);
-        CheckAlbum(check->entries);
+            CheckSlot(asked, slot, entries);
+        CheckAlbum(entries);
     });
 }
 
 void ListSlots(const Offers& done) {
     if (!Backend().IsSignedIn()) return done({});
     Backend().List([done](const Entries& entries) {
-        std::vector<CloudOffer> offers;
+        const Asked asked(new Questions{done});
         for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
             if (const CloudEntry* there = Find(entries, SlotName(slot)))
                 if (!Get(there->name, "deleted"))
-                    offers.push_back(OfferOf(slot, CloudAction::OfferDownload, *there));
-        done(offers);
+                    Ask(asked, slot, CloudAction::OfferDownload, *there);
     });
 }
 

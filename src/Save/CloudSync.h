@@ -26,11 +26,12 @@ struct CloudOffer {
     std::string cloudDescription;
     int64_t cloudTime = 0;
     int64_t saveNumber = 0;  // as far as it is known
+    bool operator<(const CloudOffer& other) const { return slot < other.slot; }
 };
 
 namespace CloudSync {
 
-using Answer = std::function<void(CloudResult)>;
+using TravelRecords::Answer;
 using Offers = std::function<void(const std::vector<CloudOffer>&)>;
 
 void Attach(std::unique_ptr<ICloudSaveBackend> backend);  // null for none
@@ -43,6 +44,8 @@ extern Signal SignInChanged;
 extern std::function<std::string(const SlotSummary&)> Describe;
 std::string DescribeSlot(int slot);
 extern std::function<bool(int slot)> IsSlotOpen;  // an open career can't be replaced
+// Another career takes the slot: what still waited to be written there must not go over it.
+extern std::function<void(int slot)> DropUnsaved;
 
 // ---- Careers: each goes every five minutes at most; what waits goes when the page is left ----
 void OnSlotSaved(int slot);
@@ -72,6 +75,6 @@ void ListSlots(const Offers& done);  // every career that lies there
 int64_t Get(std::string_view name, std::string_view field);
 void Set(std::string_view name, std::string_view field, int64_t value);
 // Both places hold the same now: these are its versions.
-void KnowAsSame(std::string_view name, int64_t here, int64_t there);
+void KnowAsSame(const std::string& name, int64_t here, int64_t there);
 
 }  // namespace CloudSync

@@ -51,8 +51,8 @@ void FinishInterrupted() {
     const auto isOld = [&](const std::string& path) { return Files::WrittenAt(path) <= asked; };
     for (int slot = 1; slot <= SaveService::SlotCount; ++slot) {
         if (!isOld(SaveService::SlotPath(slot))) continue;
-        SlotFiles::Delete(SaveService::SlotPath(slot));
         CloudSync::DeleteLocalCopies(slot);
+        SlotFiles::Delete(SaveService::SlotPath(slot));
         CloudSync::OnSlotDeleted(slot);  // or it would be offered again from there
     }
     for (const std::string& path : OtherFiles())

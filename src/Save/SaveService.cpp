@@ -15,6 +15,7 @@
 #include "Save/HeroDraft.h"
 #include "Save/SaveRelocation.h"
 #include "Save/SlotFiles.h"
+#include "Save/TravelRecords.h"
 
 // A frame has 16 ms; a save takes its share of them.
 constexpr double kSliceSeconds = 0.004;
@@ -271,8 +272,11 @@ SaveService::SlotInfo SaveService::Describe(
     SlotInfo info;
     info.slot = one;
     if (!SlotFiles::AnyExists(path)) {
-        // It goes before the save does: one that is left tells of a career that the storage has lost.
-        info.damaged = info.used = Files::Exists(SlotSummary::PathFor(path));
+        // Both go before the save does when he deletes it.
+        info.lost = info.damaged = info.used =
+            Files::Exists(SlotSummary::PathFor(path)) || TravelRecords::HasCopies(one);
+        SlotSummary::TryRead(path, info.summary);
+        info.playerName = info.summary.playerName;
         return info;
     }
     SlotSummary summary;
@@ -283,8 +287,10 @@ SaveService::SlotInfo SaveService::Describe(
         info.damaged = info.used = !opened.data;
         if (!opened.data || opened.data->player.positionId.empty()) return info;
         summary = SlotSummary::Of(*opened.data, StrengthOf(opened.data->career.clubId));
-        // Until it is opened, that of a lost save tells how much is missing.
-        if (opened.from == path) SlotSummary::Write(path, summary);
+        // Until it is opened, that of a lost save tells how much is missing. One of a save that the
+        // storage lacks would tell of more than there is at the next start.
+        if (opened.from == path && Files::StateOf(path) == Files::Storage::Stored)
+            SlotSummary::Write(path, summary);
         info.savedAt = opened.data->lastSaveUnixTime;
     }
     info.used = true;
@@ -310,8 +316,8 @@ void SaveService::Drop(int one) {
 int SaveService::DeleteSlot(int one) {
     const std::string path = SlotPath(one);
     Drop(std::clamp(one, 1, SlotCount));
-    const int left = SlotFiles::Delete(path);
     CloudSync::DeleteLocalCopies(one);
+    const int left = SlotFiles::Delete(path);
     CloudSync::OnSlotDeleted(one);
     return left;
 }

@@ -25,7 +25,8 @@ public:
     struct SlotInfo {
         int slot = 0;
         bool used = false;
-        bool damaged = false;  // something is there, but no copy of it can be read
+        bool damaged = false;  // no copy of it can be read
+        bool lost = false;     // nor is one there: all that is left tells that there was a career
         bool unsaved = false;  // the storage has refused it: it goes with the page
         std::string playerName, clubName, positionId;
         float clubStrength = 0;
@@ -80,6 +81,7 @@ public:
 
     SlotInfo Describe(int slot, const std::function<std::string(const std::string&)>& clubName);
     int DeleteSlot(int slot);  // the number of files that stayed
+    void Drop(int slot);       // what still waits to be written there
     bool RestoreFromBackup(bool daily);
 
     std::function<void(SaveData&)> OnBeforeSave;
@@ -90,7 +92,6 @@ public:
 private:
     std::unique_ptr<SaveData> Load();
     SaveWriter* WriterOf(int slot);
-    void Drop(int slot);
     void Follow(SaveWriter::State state);
     void Succeed();
     void ForgetMatch(const SaveWriter& done);

@@ -60,8 +60,8 @@ static std::vector<std::string> CopiesOf(const std::string& path) {
     return copies;
 }
 
-static bool KeepCopy(const std::string& path) {
-    // Their names tell their order, whatever the clock said when the last one was made.
+// Their names tell their order, whatever the clock said when the last one was made.
+static std::string NextCopy(const std::string& path) {
     const std::vector<std::string> copies = CopiesOf(path);
     int64_t number = Clock::UnixTime();
     if (!copies.empty()) {
@@ -69,7 +69,7 @@ static bool KeepCopy(const std::string& path) {
         number =
             std::max<int64_t>(number, std::strtoll(copies.back().c_str() + begin, nullptr, 10) + 1);
     }
-    return Files::Copy(path, fmt::format("{}{}{}.bak", path, kKept, number));
+    return fmt::format("{}{}{}.bak", path, kKept, number);
 }
 
 static void DropOldCopies(const std::string& path) {
@@ -79,28 +79,58 @@ static void DropOldCopies(const std::string& path) {
         Files::Delete(copies[i]);
 }
 
-// What it came from can go: it lies in the slot now.
-static CloudResult PutInSlot(int slot, const Career& career, const std::string& from) {
-    if (career.newer) return CloudResult::NewerVersion;
-    if (!career.data) return CloudResult::Failed;
-    const std::string path = SaveService::SlotPath(slot), temporary = path + kTemporary;
-    if (Files::Exists(path) && !KeepCopy(path)) return CloudResult::Failed;
-    if (!Files::Write(temporary, career.text) || !Files::Move(temporary, path)) {
-        if (Files::Exists(temporary)) Files::Delete(temporary);
-        return CloudResult::Failed;
-    }
-    // They belong to the career that lay here, and would stand in for this one.
-    SlotFiles::DeleteCompanions(path);
-    if (!from.empty()) Files::Delete(from);
-    DropOldCopies(path);
-    // The other device's clock may be ahead: what is played here from now on is newer all the same.
-    if (const int64_t saved = career.data->lastSaveUnixTime; saved > 0)
-        Files::SetWrittenAt(path, std::min(saved, Clock::UnixTime()));
-    return CloudResult::Ok;
+// Of a career whose save is broken, the copy that stands in for it is what can be brought back.
+static bool SetAside(const std::string& path, const std::string& kept) {
+    const SlotFiles::Opened lies = SlotFiles::Open(path);
+    if (lies.damaged && !Files::Move(path, path + SlotFiles::Damaged)) return false;
+    if (!lies.data) return true;
+    return lies.from == path ? Files::Copy(path, kept) : Files::Move(lies.from, kept);
 }
 
-CloudResult PutInSlot(int slot, const Career& career) {
-    return PutInSlot(slot, career, {});
+// The career at `from` takes the slot. Only names change, so there is always room for it.
+static void Exchange(int slot, const std::string& from, int64_t savedAt, const Answer& done) {
+    if (CloudSync::IsSlotOpen(slot)) return done(CloudResult::SlotOpen);
+    const std::string path = SaveService::SlotPath(slot), kept = NextCopy(path);
+    CloudSync::DropUnsaved(slot);
+    SlotSummary::Delete(path);
+    if (!SetAside(path, kept) || !Files::Move(from, path)) {
+        if (Files::Exists(kept)) Files::Move(kept, path);
+        return done(CloudResult::Failed);
+    }
+    // The other device's clock may be ahead: what is played here from now on is newer all the same.
+    if (savedAt > 0) Files::SetWrittenAt(path, std::min(savedAt, Clock::UnixTime()));
+    Files::WhenStored(path, [=](bool stored) {
+        if (!stored) {
+            Files::Copy(path, from);
+            Files::Exists(kept) ? Files::Copy(kept, path) : Files::Delete(path);
+            return done(CloudResult::Failed);
+        }
+        // They belong to the career that lay here, and would stand in for this one.
+        SlotFiles::DeleteCompanions(path);
+        DropOldCopies(path);
+        done(CloudResult::Ok);
+    });
+}
+
+// What gives way has to be safe itself: it may have waited for room.
+static void TakeSlot(int slot, const std::string& from, int64_t savedAt, const Answer& done) {
+    Files::WhenStored(SaveService::SlotPath(slot), [=](bool stored) {
+        stored ? Exchange(slot, from, savedAt, done) : done(CloudResult::NoRoom);
+    });
+}
+
+void PutInSlot(int slot, const Career& career, const Answer& done) {
+    if (career.newer) return done(CloudResult::NewerVersion);
+    if (!career.data) return done(CloudResult::Failed);
+    const std::string arrived = SaveService::SlotPath(slot) + kTemporary;
+    const auto end = [=](CloudResult result) {
+        if (Files::Exists(arrived)) Files::Delete(arrived);
+        done(result);
+    };
+    if (!Files::Write(arrived, career.text)) return end(CloudResult::NoRoom);
+    Files::WhenStored(arrived, [=, savedAt = career.data->lastSaveUnixTime](bool stored) {
+        stored ? TakeSlot(slot, arrived, savedAt, end) : end(CloudResult::NoRoom);
+    });
 }
 
 void DeleteCopies(int slot) {
@@ -126,11 +156,14 @@ std::vector<KeptCopy> CopiesIn(int slot) {
     return kept;
 }
 
-CloudResult BringBack(int slot, const std::string& path) {
-    if (CloudSync::IsSlotOpen(slot)) return CloudResult::SlotOpen;
-    const CloudResult result = PutInSlot(slot, CareerIn(Files::Read(path)), path);
-    if (result == CloudResult::Ok) CloudSync::OnSlotSaved(slot);
-    return result;
+void BringBack(int slot, const std::string& path, const Answer& done) {
+    const Career career = CareerIn(Files::Read(path));
+    if (career.newer) return done(CloudResult::NewerVersion);
+    if (!career.data) return done(CloudResult::Failed);
+    TakeSlot(slot, path, career.data->lastSaveUnixTime, [=](CloudResult result) {
+        if (result == CloudResult::Ok) CloudSync::OnSlotSaved(slot);
+        done(result);
+    });
 }
 
 // ---- Album and hall ----

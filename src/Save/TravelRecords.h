@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -12,9 +13,21 @@
 #include "Save/SlotFiles.h"
 
 // How a journey ended; also of those that never set off.
-enum class CloudResult { Ok, Failed, NotSignedIn, Conflict, SlotOpen, NewerVersion, Busy, Nothing };
+enum class CloudResult {
+    Ok,
+    Failed,
+    NotSignedIn,
+    Conflict,
+    SlotOpen,
+    NewerVersion,
+    Busy,
+    Nothing,
+    NoRoom
+};
 
 namespace TravelRecords {
+
+using Answer = std::function<void(CloudResult)>;
 
 constexpr size_t MaxBytes = 3 << 20;  // of a packed record
 inline constexpr const char* AlbumName = "album";
@@ -27,8 +40,9 @@ struct Career {
     bool newer = false;              // made by a later version of the game
 };
 Career ReadCareer(std::string_view packed);
-// What lay in the slot stays beside it, the last three times.
-CloudResult PutInSlot(int slot, const Career& career);
+// Answers once the storage has it there. What lay in the slot stays beside it, the last three
+// times; where there is no room for both, nothing has changed.
+void PutInSlot(int slot, const Career& career, const Answer& done);
 void DeleteCopies(int slot);  // those
 
 // ---- What gave way ----
@@ -40,7 +54,7 @@ struct KeptCopy {
 bool HasCopies(int slot);
 std::vector<KeptCopy> CopiesIn(int slot);  // that can be played, the latest to give way first
 // It changes places with what lies in the slot now.
-CloudResult BringBack(int slot, const std::string& path);
+void BringBack(int slot, const std::string& path, const Answer& done);
 
 // ---- Album and hall: merged, never replaced ----
 std::string PackAlbum();                      // empty when nothing has been won yet

@@ -45,6 +45,7 @@ GameBootstrap::GameBootstrap() {
     ServiceLocator::Register(clock);
     ServiceLocator::Register(*saves);
     CloudSync::IsSlotOpen = [this](int slot) { return saves->IsSlotOpen(slot); };
+    CloudSync::DropUnsaved = [this](int slot) { saves->Drop(slot); };
 }
 
 void GameBootstrap::Frame(double seconds) {

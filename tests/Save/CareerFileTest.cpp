@@ -2,8 +2,10 @@
 // asked only when both places have changed.
 #include "Save/CareerFile.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <map>
 
@@ -64,6 +66,7 @@ protected:
         Use("phone");
     }
     ~Travel() override {
+        Files::actStorage = nullptr;
         CloudSync::Attach(nullptr);
         std::filesystem::remove_all(root);
         Preferences::Reload();
@@ -114,6 +117,11 @@ protected:
         question(slot, [&](CloudResult given) { result = given; });
         return result;
     }
+    static CloudResult BringBack(int slot, const std::string& copy) {
+        CloudResult result = CloudResult::Busy;
+        TravelRecords::BringBack(slot, copy, [&](CloudResult given) { result = given; });
+        return result;
+    }
 
     std::filesystem::path root;
 };
@@ -130,7 +138,7 @@ TEST_F(Travel, AFileBringsACareerThereAndBack) {
     CareerFile::Arrival arrival = CareerFile::Arrive(out);
     ASSERT_EQ(arrival.offers.size(), 1u);
     EXPECT_EQ(arrival.offers[0].slot, 2) << "nobody has to give way";
-    EXPECT_EQ(CareerFile::Take(2), CloudResult::Ok);
+    EXPECT_EQ(Answer(CareerFile::Take, 2), CloudResult::Ok);
     EXPECT_EQ(SeasonIn(1), 5);
     EXPECT_EQ(SeasonIn(2), 1);
     EXPECT_EQ(CareerFile::Arrive(out).result, CloudResult::Nothing) << "the same file once more";
@@ -140,13 +148,13 @@ TEST_F(Travel, AFileBringsACareerThereAndBack) {
     Use("phone");
     arrival = CareerFile::Arrive(back);
     ASSERT_EQ(arrival.offers.size(), 2u);
-    EXPECT_EQ(arrival.offers[1].slot, 1);
-    EXPECT_EQ(arrival.offers[1].action, CloudAction::OfferDownload) << "only there was it played";
+    EXPECT_EQ(arrival.offers[0].slot, 1);
+    EXPECT_EQ(arrival.offers[0].action, CloudAction::OfferDownload) << "only there was it played";
     Play(1, "Luka", 2, now + 200);
     arrival = CareerFile::Arrive(back);
     ASSERT_EQ(arrival.offers.size(), 2u);
-    EXPECT_EQ(arrival.offers[1].action, CloudAction::Conflict) << "it was played in both places";
-    EXPECT_EQ(CareerFile::Take(1), CloudResult::Ok);
+    EXPECT_EQ(arrival.offers[0].action, CloudAction::Conflict) << "it was played in both places";
+    EXPECT_EQ(Answer(CareerFile::Take, 1), CloudResult::Ok);
     EXPECT_EQ(SeasonIn(1), 3);
     const auto copies = Files::List(Files::DataFolder(), "save_1.json.before-cloud");
     ASSERT_EQ(copies.size(), 1u) << "the version that gave way is kept";
@@ -157,14 +165,33 @@ TEST_F(Travel, AnotherCareerIsNoOtherVersion) {
     Play(1, "Luka", 1, now - 1000);
     Play(2, "Miro", 1, now - 900);
     Files::Write(SaveService::SlotPath(2), "damaged");
+    Play(3, "Vito", 1, now - 800);
+    Files::Move(SaveService::SlotPath(3), SaveService::SlotPath(3) + SlotFiles::Backup);
+    Files::Write(SaveService::SlotPath(3), "damaged");
     const std::string out = Pack();
 
     Use("tablet");
     for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
         Play(slot, "Own" + std::to_string(slot), 2, now);
     const CareerFile::Arrival arrival = CareerFile::Arrive(out);
-    ASSERT_EQ(arrival.offers.size(), 1u) << "what can't be read stays at home";
+    ASSERT_EQ(arrival.offers.size(), 2u) << "only what can't be read at all stays at home";
     EXPECT_EQ(arrival.offers[0].action, CloudAction::OfferDownload);
+    EXPECT_TRUE(arrival.offers[1].cloudDescription.starts_with("Vito"));
+}
+
+TEST_F(Travel, OnAFullShelfEachNewcomerHasAPlaceOfItsOwn) {
+    const int64_t now = Clock::UnixTime();
+    Play(1, "Nino", 1, now);
+    Play(2, "Luka", 2, now);
+    const std::string out = Pack();
+    Use("tablet");
+    const char* const here[] = {"Luka", "Own2", "Own3"};
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
+        Play(slot, here[slot - 1], 1, now - 500);
+    const CareerFile::Arrival arrival = CareerFile::Arrive(out);
+    ASSERT_EQ(arrival.offers.size(), 2u);
+    EXPECT_EQ(arrival.offers[0].slot, 1) << "Luka goes to Luka";
+    EXPECT_NE(arrival.offers[1].slot, 1);
 }
 
 TEST_F(Travel, AClockThatIsAheadHidesNothing) {
@@ -173,7 +200,7 @@ TEST_F(Travel, AClockThatIsAheadHidesNothing) {
     const std::string out = Pack();
     Use("tablet");
     CareerFile::Arrive(out);
-    ASSERT_EQ(CareerFile::Take(1), CloudResult::Ok);
+    ASSERT_EQ(Answer(CareerFile::Take, 1), CloudResult::Ok);
     Play(1, "Luka", 2, now + 10);
     Use("phone");
     Play(1, "Luka", 3, now + 6000);
@@ -204,9 +231,9 @@ TEST_F(Travel, AClockThatWasAheadOnceHoldsNothingBack) {
         EXPECT_EQ(Answer(CloudSync::Download, 1), CloudResult::Ok);
         EXPECT_EQ(SeasonIn(1), 5) << "the folder has the new one";
         ASSERT_EQ(CareerFile::Arrive(early).offers.size(), 1u);
-        EXPECT_EQ(CareerFile::Take(1), CloudResult::Ok);
+        EXPECT_EQ(Answer(CareerFile::Take, 1), CloudResult::Ok);
         ASSERT_EQ(CareerFile::Arrive(late).offers.size(), 1u);
-        EXPECT_EQ(CareerFile::Take(1), CloudResult::Ok);
+        EXPECT_EQ(Answer(CareerFile::Take, 1), CloudResult::Ok);
         EXPECT_EQ(SeasonIn(1), 5);
     }
 }
@@ -221,7 +248,7 @@ TEST_F(Travel, WhatGaveWayComesBack) {
     EXPECT_FALSE(TravelRecords::HasCopies(1));
     for (const int season : {1, 2, 3, 4}) {  // 6, 1, 2 and 3 give way
         CareerFile::Arrive(files[static_cast<size_t>(season - 1)]);
-        ASSERT_EQ(CareerFile::Take(1), CloudResult::Ok);
+        ASSERT_EQ(Answer(CareerFile::Take, 1), CloudResult::Ok);
     }
     const auto seasons = [] {
         std::vector<int> kept;
@@ -230,26 +257,90 @@ TEST_F(Travel, WhatGaveWayComesBack) {
         return kept;
     };
     EXPECT_EQ(seasons(), (std::vector{3, 2, 1}));
-    EXPECT_EQ(TravelRecords::BringBack(1, TravelRecords::CopiesIn(1)[1].path), CloudResult::Ok);
+    EXPECT_EQ(BringBack(1, TravelRecords::CopiesIn(1)[1].path), CloudResult::Ok);
     EXPECT_EQ(SeasonIn(1), 2);
     EXPECT_EQ(seasons(), (std::vector{4, 3, 1})) << "they change places";
 }
 
+// A phone that is nearly full refuses one file after the other.
+TEST_F(Travel, OnAFullPhoneNothingGivesWay) {
+    const int64_t now = Clock::UnixTime();
+    CloudSync::Attach(std::make_unique<SharedFolder>());
+    const std::string path = SaveService::SlotPath(1), backup = path + SlotFiles::Backup;
+    const std::string earlier = path + ".before-cloud-5.bak";
+    Play(1, "Luka", 9, now - 1000, 9);
+    const std::string file = Pack(), season9 = Files::Read(path).value();
+    ASSERT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Ok);
+    const struct {
+        const char* what;
+        std::string known;  // what it notes as the same in both places
+        std::function<CloudResult()> take;
+    } ways[] = {
+        {"from a file", "file_1",
+         [&] {
+             CareerFile::Arrive(file);
+             return Answer(CareerFile::Take, 1);
+         }},
+        {"from the folder", "slot_1", [] { return Answer(CloudSync::Download, 1); }},
+        {"an earlier one", "", [&] { return BringBack(1, earlier); }},
+    };
+    for (const auto& [what, known, take] : ways) {
+        CloudResult result = CloudResult::Busy;
+        for (int refused = 0; result != CloudResult::Ok; ++refused) {
+            SCOPED_TRACE(fmt::format("{}, refused {}", what, refused));
+            ASSERT_LT(refused, 5);
+            TravelRecords::DeleteCopies(1);
+            Play(1, "Luka", 1, now - 500, 1);
+            Files::Write(backup, "his last save but one");
+            Files::Write(earlier, season9);
+            CloudSync::KnowAsSame("file_1", 1, 1);
+            CloudSync::KnowAsSame("slot_1", 1, 1);
+            int asked = 0;
+            Files::actStorage = [&](const std::string&) {
+                return asked++ == refused ? Files::Storage::Refused : Files::Storage::Stored;
+            };
+            result = take();
+            Files::actStorage = nullptr;
+            const bool done = result == CloudResult::Ok;
+            EXPECT_EQ(SeasonIn(1), done ? 9 : 1);
+            EXPECT_EQ(Files::Exists(backup), !done) << "it would stand in for another career";
+            for (const char* record : {"file_1", "slot_1"})
+                EXPECT_EQ(CloudSync::Get(record, "syncedLocal"), done && record == known ? 9 : 1);
+            const auto kept = TravelRecords::CopiesIn(1);
+            EXPECT_TRUE(std::any_of(kept.begin(), kept.end(), [&](const auto& copy) {
+                return copy.career.season == (done ? 1 : 9);
+            }));
+            EXPECT_FALSE(Files::Exists(path + ".cloud.tmp"));
+        }
+    }
+}
+
 TEST_F(Travel, AFileSurvivesTheWayThroughAMailProgram) {
     Play(1, "Luka", 4, Clock::UnixTime());
+    GlobalAchievements::Read().entries = {{"won", "Luka", 500}};
+    GlobalAchievements::Save();
     const std::string sent = Pack();
-    std::string wrapped;
+    std::string wrapped, trimmed;
     for (const char letter : sent) {
         wrapped += letter;
         const size_t line = wrapped.size() - wrapped.rfind('\n');
         if (line > 76 && wrapped.find(' ', wrapped.rfind('\n')) == wrapped.npos) wrapped += "\r\n";
+        if (letter == '\n' && trimmed.ends_with(' ')) trimmed.pop_back();
+        trimmed += letter;
     }
     ASSERT_GT(wrapped.size(), sent.size());
-    for (const std::string& came : {sent + "\n", sent + "\r\n\r\n", wrapped}) {
+    ASSERT_LT(trimmed.size(), sent.size()) << "the album has no description";
+    std::string longName = sent;
+    longName.replace(longName.find(" · "), 1, "\r\n");
+    const std::string earlier = sent.substr(0, sent.size() - 1);  // no empty line ended a record
+    for (const std::string& came :
+         {sent + "\n", sent + "\r\n\r\n", wrapped, trimmed, longName, trimmed + "-- \nLuka\n",
+          sent + "Luka", wrapped + "Luka 17\nslot", earlier + "--\nSent from my phone"}) {
+        SCOPED_TRACE(came.substr(came.size() - 20));
         Use("tablet");
         SlotFiles::Delete(SaveService::SlotPath(1));
         ASSERT_EQ(CareerFile::Arrive(came).offers.size(), 1u);
-        EXPECT_EQ(CareerFile::Take(1), CloudResult::Ok);
+        EXPECT_EQ(Answer(CareerFile::Take, 1), CloudResult::Ok);
         EXPECT_EQ(SeasonIn(1), 4);
     }
 }
@@ -274,7 +365,7 @@ TEST_F(Travel, AStrangeFileTouchesNothing) {
         {"a bomb", file("slot_1", Gzip::Pack(std::string(60 << 20, ' '))), CloudResult::Failed},
         {"of no time", CareerFile::TextOf({{{"slot_1", "", INT64_MAX}, Gzip::Pack("{}")}}),
          CloudResult::Failed},
-        {"a path", file("../../slot_1", Gzip::Pack("{}")), CloudResult::Nothing},
+        {"a path", file("../../slot_1", Gzip::Pack("{}")), CloudResult::Failed},
         {"of a later game",
          file("slot_1", Gzip::Pack(R"({"version":121,"player":{"positionId":"st"},)"
                                    R"("career":{"clubId":"club"}})")),
@@ -322,7 +413,7 @@ TEST_F(Travel, AFolderKeepsTwoDevicesTheSame) {
     EXPECT_EQ(Answer(CloudSync::Download, 1), CloudResult::Ok);
     EXPECT_EQ(SeasonIn(1), 1);
     EXPECT_TRUE(Check().empty());
-    Play(1, "Luka", 4, now + 50);
+    Play(1, "Luka", 4, now + 50, 12);
     EXPECT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Ok);
 
     Use("phone");
@@ -331,12 +422,30 @@ TEST_F(Travel, AFolderKeepsTwoDevicesTheSame) {
     EXPECT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Conflict);
     ASSERT_EQ(Check().size(), 1u);
     EXPECT_EQ(Check()[0].action, CloudAction::Conflict);
+    EXPECT_EQ(Check()[0].saveNumber, 12) << "it tells the older one, whenever it was put there";
     CloudSync::IsSlotOpen = [](int) { return true; };
     EXPECT_EQ(Answer(CloudSync::Download, 1), CloudResult::SlotOpen);
     CloudSync::IsSlotOpen = [](int) { return false; };
     EXPECT_EQ(Answer(CloudSync::KeepLocal, 1), CloudResult::Ok);
     EXPECT_TRUE(Check().empty()) << "he has decided";
     EXPECT_EQ(SeasonIn(1), 2);
+}
+
+// On a full phone he saves to the cloud and closes the game: the phone has only the save before.
+TEST_F(Travel, WhatOnlyTheFolderHasIsNotWrittenOver) {
+    CloudSync::Attach(std::make_unique<SharedFolder>());
+    Play(1, "Luka", 9, Clock::UnixTime(), 90);
+    Files::actStorage = [](const std::string&) { return Files::Storage::Refused; };
+    EXPECT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Ok);
+    Play(1, "Luka", 9, Clock::UnixTime() + 5, 91);
+    EXPECT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Ok) << "he plays on";
+    Files::actStorage = nullptr;
+    CloudSync::Attach(std::make_unique<SharedFolder>());  // the next start
+    Play(1, "Luka", 1, Clock::UnixTime() - 500, 10);
+    EXPECT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Conflict);
+    ASSERT_EQ(Check().size(), 1u);
+    EXPECT_EQ(Answer(CloudSync::Download, 1), CloudResult::Ok);
+    EXPECT_EQ(SeasonIn(1), 9);
 }
 
 TEST_F(Travel, ADeletedCareerLeavesTheFolderOnlyIfItWasItsOwn) {

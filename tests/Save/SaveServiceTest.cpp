@@ -6,7 +6,9 @@
 #include <filesystem>
 
 #include "Platform/Files.h"
+#include "Platform/Gzip.h"
 #include "Platform/Json.h"
+#include "Save/CloudSync.h"
 #include "Save/HeroDraft.h"
 #include "Save/ProgressReset.h"
 #include "Save/SaveRelocation.h"
@@ -24,6 +26,8 @@ protected:
     }
     ~Saves() override {
         Files::allowChange = nullptr;
+        Files::actStorage = nullptr;
+        CloudSync::DropUnsaved = [](int) {};
         std::filesystem::remove_all(folder.parent_path());
     }
 
@@ -417,6 +421,47 @@ TEST_F(Saves, ASummaryDoesNotHideThatItsCareerIsBroken) {
         Files::SetWrittenAt(Path(copy), moment);
     }
     EXPECT_TRUE(service->Describe(1, nullptr).damaged);
+}
+
+TEST_F(Saves, WhatWaitedForRoomDoesNotGoOverTheNextCareer) {
+    const auto service = Start();
+    CloudSync::DropUnsaved = [&](int slot) { service->Drop(slot); };
+    Begin(*service, 1, 9);
+    const std::string came = WriteJson(*service->Data());
+    Files::allowChange = [](const std::string&) { return false; };
+    SaveSeason(*service, 2);
+    service->CloseSlot();
+    Files::allowChange = nullptr;
+    Files::actStorage = [](const std::string&) { return Files::Storage::Stored; };
+    TravelRecords::PutInSlot(1, TravelRecords::ReadCareer(Gzip::Pack(came)), [](CloudResult) {});
+    now += 10;
+    PumpUntilWritten(*service);
+    EXPECT_EQ(SeasonOnDisk(), 9);
+}
+
+TEST_F(Saves, ALostCareerLeavesItsSlotTaken) {
+    const auto service = Start();
+    Begin(*service, 1, 1);
+    SaveSeason(*service, 3);
+    service->CloseSlot();
+    Files::Delete(Path());
+    SaveService::SlotInfo info = service->Describe(1, nullptr);
+    EXPECT_TRUE(info.used && info.damaged && info.lost);
+    EXPECT_EQ(info.playerName, "Ян");
+    Files::Move(Path(".meta.json"), Path(".before-cloud-7.bak"));  // an earlier version is left
+    EXPECT_TRUE(service->Describe(1, nullptr).lost);
+    service->DeleteSlot(1);
+    EXPECT_FALSE(service->Describe(1, nullptr).used);
+}
+
+TEST_F(Saves, TheMenuNotesNothingOfASaveThatTheStorageLacks) {
+    const auto service = Start();
+    Begin(*service, 1, 1);
+    SaveSeason(*service, 3);
+    Files::Delete(Path(".meta.json"));
+    Files::actStorage = [](const std::string&) { return Files::Storage::Refused; };
+    EXPECT_EQ(service->Describe(1, nullptr).season, 3);
+    EXPECT_FALSE(Files::Exists(Path(".meta.json"))) << "it would outlive the save";
 }
 
 TEST_F(Saves, ASlotThatCannotBeReadIsDamagedNotEmpty) {

@@ -12,12 +12,16 @@ await flow({
     const cases = {
       'a script that it cannot read': (page) => page.route('**/store.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'export const a = 1 ?!? 2;' })),
       'a program that it cannot run': (page) => page.addInitScript(() => { delete WebAssembly.Tag; }),
+      'content that it cannot unpack': (page) => page.addInitScript(() => { delete window.DecompressionStream; }),
     };
     for (const [what, age] of Object.entries(cases)) {
       const context = await browser.newContext({ locale: 'tr-TR', serviceWorkers: 'block' }), page = await context.newPage();
       await age(page);
       await page.goto(address);
-      await page.getByText('Bu tarayıcı oyun için fazla eski').waitFor().catch(() => { throw new Error(`it says nothing about ${what}`); });
+      const told = page.getByText('Bu tarayıcı oyun için fazla eski');
+      await told.waitFor().catch(() => { throw new Error(`it says nothing about ${what}`); });
+      await page.waitForLoadState('networkidle');
+      expect(await told.isVisible(), `it says something else about ${what}`);
       await context.close();
     }
   },

@@ -1,7 +1,7 @@
 // Thousands of short lives of one storage, without a browser. Whatever happens to it in them: what the game was
 // told is stored is there at the next start, and all else is as it was before or as it should have become.
 //   SEED=123 node tests/browser/StorageLivesTest.mjs   tells one of them
-//   LIVES=50000 node tests/browser/StorageLivesTest.mjs   takes minutes: after a change to the storage
+//   FROM=5000 LIVES=50000 node tests/browser/StorageLivesTest.mjs   takes minutes: after a change to the storage
 import { after, beginAnew, Disk, MemoryFiles, pass, Random, Tab, tellTabs, time } from './acted.mjs';
 import { openStore } from '../../web/store.js';
 
@@ -112,7 +112,7 @@ class Story {
       () => { if (this.now(path)) this.move(path, path + '.damaged'); },
       () => { if (whole.includes(path)) this.copy(path, path + '.before-cloud-7.bak'); },
       () => {
-        const other = whole.find((one) => one.startsWith(path + '.before-cloud')), isSafe = (one) => whole.includes(one) && this.store.state(one) === 0;
+        const other = whole.find((one) => one.startsWith(path + '.before-cloud')), isSafe = (one) => !this.forgotten && whole.includes(one) && this.store.state(one) === 0;
         if (isSafe(path) && isSafe(other)) this.exchange(path, other, `${path}.before-cloud-${++this.versions}.bak`);
       },
       () => this.wait(random.of([16, 300, 3000])),
@@ -310,8 +310,8 @@ async function check(name, steps) {
 beginAnew();
 await check('files of earlier versions open', openOldFiles);
 await check('a storage loses nothing in thousands of lives', async () => {
-  const { SEED, LIVES = 3000 } = process.env, failed = [];
-  for (let seed = Number(SEED || 1); seed <= Number(SEED || LIVES); ++seed) {
+  const { SEED, FROM = 1, LIVES = SEED ? 1 : 3000 } = process.env, failed = [], first = Number(SEED || FROM);
+  for (let seed = first; seed < first + Number(LIVES); ++seed) {
     beginAnew();
     const story = new Story(seed);
     await story.run().catch((error) => failed.push({ seed, error, told: story.told }));

@@ -201,7 +201,8 @@ await flow({
       for (const name of files) game.FS.writeFile(`/data/${name}`, 'x'.repeat(name.includes('meta') ? 10 : 5000));
       while (files.some((name) => game.stateOf(`/data/${name}`))) await new Promise(requestAnimationFrame);
     }, files);
-    // Once with the header, once without: every tenth byte goes wrong, in the browser's own files.
+    // Every tenth byte goes wrong, in the browser's own files. Without their names nobody can find them.
+    const told = { 1100: 'Карьеру в ячейке 1 прочитать не удалось', 0: 'Карьеры в ячейке 1 больше нет на устройстве' };
     for (const from of [1100, 0]) {
       await page.goto(`${address}/manifest.webmanifest`);
       await page.waitForTimeout(500);  // the game lets go of its files
@@ -221,7 +222,7 @@ await flow({
       const before = await sizes();
       expect(before.length >= 1, 'there is nothing to break');
       await open(page, address);
-      await page.getByText('Карьеру в ячейке 1 прочитать не удалось').waitFor();
+      await page.getByText(told[from]).waitFor();
     }
     await page.evaluate(async () => {
       const { game } = document.getElementById('game');

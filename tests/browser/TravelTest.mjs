@@ -1,5 +1,6 @@
 // A career goes to another phone as a file, and comes through a folder that stands for the cloud.
 import { readFile } from 'node:fs/promises';
+import { gzipSync } from 'node:zlib';
 import { expect, flow, open, tap as touch } from './page.mjs';
 
 const career = (season, moment) => ({
@@ -67,6 +68,28 @@ await flow({
     await tap(page, 'offer-take');
     await page.waitForFunction(() => !document.querySelector('.page--career-offer'));
     expect(await seasonOf(page) === 4, 'his answer came to nothing');
+  },
+
+  'a full phone says so, and nothing gives way': async ({ page, context, address }) => {
+    const now = Math.floor(Date.now() / 1000), fat = { ...career(9, now - 100), fat: 'x'.repeat(6e6) };
+    const record = gzipSync(JSON.stringify(fat)).toString('base64');
+    const file = Buffer.from(`Brisola 1\nslot_1 ${now} Luka Veresov\n${record}\n`);
+    await put(page, career(1, now - 500));
+    await open(page);
+    await toTravel(page);
+    const browser = await context.newCDPSession(page), { origin } = new URL(address);
+    await browser.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 3_000_000 });
+    await receive(page, file);
+    await tap(page, 'offer-take');
+    await page.getByText('не хватило места').waitFor();
+    expect(await seasonOf(page) === 1, 'his career is gone');
+    await browser.send('Storage.overrideQuotaForOrigin', { origin });
+    await tap(page, 'offer-understood');
+    await receive(page, file);
+    await tap(page, 'offer-take');
+    await page.waitForFunction(() => !document.querySelector('.page--career-offer'));
+    await open(page);
+    expect(await seasonOf(page) === 9, 'there was room, and it has not come');
   },
 
   'a career comes back from the folder': async ({ page, context }) => {

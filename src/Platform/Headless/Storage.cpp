@@ -3,8 +3,6 @@
 
 #include <filesystem>
 
-std::function<Files::Storage(const std::string& path)> Files::actStorage;
-
 Files::Keeping Files::HowItKeeps() {
     return Keeping::Kept;
 }

@@ -21,9 +21,10 @@ Files::Keeping Files::HowItKeeps() {
 }
 
 Files::Storage Files::StateOf(const std::string& path) {
-    return static_cast<Storage>(page_state_of(path.c_str()));
+    return actStorage ? actStorage(path) : static_cast<Storage>(page_state_of(path.c_str()));
 }
 
 void Files::WhenStored(const std::string& path, std::function<void(bool stored)> done) {
+    if (actStorage) return done(actStorage(path) == Storage::Stored);
     page_when_stored(Answers::ExpectWhether(std::move(done)), path.c_str());
 }

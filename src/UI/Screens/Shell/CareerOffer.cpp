@@ -56,6 +56,10 @@ std::string CareerOffer::ReasonOf(CloudResult result, From from) {
                 "загрузить её.");
         case CloudResult::Busy:
             return L::T("Облако ещё сохраняет — попробуй через минуту.");
+        case CloudResult::NoRoom:
+            return L::T(
+                "На устройстве не хватило места для этой карьеры. Освободи его и попробуй ещё раз: "
+                "здесь ничего не изменилось.");
         case CloudResult::Failed:
         case CloudResult::Nothing:
             break;
@@ -78,7 +82,7 @@ void CareerOffer::Fill(Element& sheet) {
         sheet.NewLabel("sheet__title", cloud ? L::T("Облако") : L::T("Карьера из файла"));
         sheet.NewLabel("sheet__text", failure);
         Element& ticket = Ticket(sheet);
-        Move(ticket, L::T("Понятно"), [this] { GoOn(); }, {.done = true});
+        Move(ticket, L::T("Понятно"), [this] { GoOn(); }, {.done = true}).name = "offer-understood";
         return;
     }
     const bool conflict = offer.action == CloudAction::Conflict;
@@ -197,8 +201,7 @@ void CareerOffer::Answer(bool take) {
     const bool conflict = offer.action == CloudAction::Conflict;
     if (conflict)
         Telemetry::Event("cloud_conflict", {{"choice", std::string(take ? "cloud" : "local")}});
-    if (from == From::File) {
-        if (take) return Settle(CareerFile::Take(offer.slot));
+    if (from == From::File && !take) {
         CareerFile::KeepLocal(offer.slot);
         return GoOn();
     }
@@ -209,7 +212,10 @@ void CareerOffer::Answer(bool take) {
     waits = true;
     Refill();
     const auto settle = WhileOpen([this](CloudResult result) { Settle(result); });
-    take ? CloudSync::Download(offer.slot, settle) : CloudSync::KeepLocal(offer.slot, settle);
+    if (from == From::File)
+        CareerFile::Take(offer.slot, settle);
+    else
+        take ? CloudSync::Download(offer.slot, settle) : CloudSync::KeepLocal(offer.slot, settle);
 }
 
 void CareerOffer::Settle(CloudResult result) {

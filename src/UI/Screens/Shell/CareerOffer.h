@@ -39,6 +39,6 @@ private:
 
     std::vector<CloudOffer> offers;  // the first one is asked about
     From from;
-    bool waits = false;   // for the cloud
+    bool waits = false;   // for the cloud, or the device's storage
     std::string failure;  // of the last answer
 };

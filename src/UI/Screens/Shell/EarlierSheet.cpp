@@ -16,18 +16,26 @@ void EarlierSheet::Fill(Element& sheet) {
     for (const TravelRecords::KeptCopy& copy : TravelRecords::CopiesIn(slot)) {
         const std::string when = SavedCareers::MomentOf(copy.savedAt);
         Row(sheet, CloudSync::Describe(copy.career), [this, path = copy.path] { BringBack(path); },
-            {.state = when.empty() ? when : L::F("сохранено {0}", when)})
+            {.state = when.empty() ? when : L::F("сохранено {0}", when), .enabled = !waits})
             .name = "earlier-take";
     }
-    Move(Ticket(sheet), L::T("Закрыть"), [this] { Close(); }, {.done = true}).name =
-        "earlier-close";
+    Move(Ticket(sheet), L::T("Закрыть"), [this] { Close(); }, {.enabled = !waits, .done = true})
+        .name = "earlier-close";
+}
+
+bool EarlierSheet::StepBack() {
+    return waits;
 }
 
 void EarlierSheet::BringBack(const std::string& path) {
-    const std::string failure =
-        CareerOffer::ReasonOf(TravelRecords::BringBack(slot, path), CareerOffer::From::File);
-    Toast(failure.empty() ? std::string(L::T("Готово")) : failure);
-    CareerScreen& screen = Screen();
-    Close();
-    screen.RefillAll();
+    waits = true;
+    Refill();
+    TravelRecords::BringBack(slot, path, WhileOpen([this](CloudResult result) {
+                                 const std::string failure =
+                                     CareerOffer::ReasonOf(result, CareerOffer::From::File);
+                                 Toast(failure.empty() ? std::string(L::T("Готово")) : failure);
+                                 CareerScreen& screen = Screen();
+                                 Close();
+                                 screen.RefillAll();
+                             }));
 }

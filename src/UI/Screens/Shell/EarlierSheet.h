@@ -10,9 +10,11 @@ public:
     std::string_view Name() const override { return "earlier"; }
     void Fill(Element& sheet) override;
     bool IsSheet() const override { return true; }
+    bool StepBack() override;
 
 private:
     void BringBack(const std::string& path);
 
     const int slot;
+    bool waits = false;  // for the device's storage
 };

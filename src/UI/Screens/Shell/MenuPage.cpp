@@ -39,8 +39,13 @@ void MenuPage::Fill(Element& page) {
     for (const SavedCareer& career : shelf)
         if (career.info.damaged)
             Label(actions, Type::Note,
-                  L::F("Карьеру в ячейке {0} прочитать не удалось. Её файлы остались на месте.",
-                       career.info.slot),
+                  career.info.lost
+                      ? L::F("Карьеры в ячейке {0} больше нет на устройстве. Её можно вернуть из "
+                             "файла или облака.",
+                             career.info.slot)
+                      : L::F("Карьеру в ячейке {0} прочитать не удалось. Её файлы остались на "
+                             "месте.",
+                             career.info.slot),
                   Tone::Warn);
     if (latest) {
         AddCareer(actions, *latest);

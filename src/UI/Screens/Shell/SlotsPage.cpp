@@ -7,6 +7,7 @@
 #include "Core/Plural.h"
 #include "Core/ServiceLocator.h"
 #include "Honours/ChallengeCatalog.h"
+#include "Save/CloudSync.h"
 #include "Save/TravelRecords.h"
 #include "Season/SeasonService.h"
 #include "UI/Art/ClubTheme.h"
@@ -48,10 +49,10 @@ void SlotsPage::Fill(Element& page) {
 
 // ---- One slot ----
 
-// Of a damaged one no name is known.
+// Of a damaged one no name is known; of a lost one that is what is left.
 static std::string NameOf(const SavedCareer& career) {
-    return career.info.damaged ? std::string(L::T("Сохранение повреждено"))
-                               : career.info.playerName;
+    if (!career.info.playerName.empty()) return career.info.playerName;
+    return career.info.lost ? L::T("Карьера пропала") : L::T("Сохранение повреждено");
 }
 
 static Element& AddSlot(Element& list, int slot, std::string_view kind, std::string_view state) {
@@ -72,13 +73,19 @@ void SlotsPage::AddFree(Element& list, int slot) {
         "slot-begin-" + std::to_string(slot);
 }
 
-// Nothing of it can be read, but its files are there: a helper may still save them.
+// Nothing of it can be read. Where its files are there, a helper may still save them.
 void SlotsPage::AddDamaged(Element& list, const SavedCareer& career) {
-    Element& body = AddSlot(list, career.info.slot, "slot--damaged", NameOf(career));
+    const bool lost = career.info.lost;
+    Element& body = AddSlot(list, career.info.slot, "slot--damaged",
+                            lost ? L::T("Карьера пропала") : L::T("Сохранение повреждено"));
     constexpr Colour kFaded{0.32f, 0.38f, 0.41f}, kPale{0.52f, 0.58f, 0.61f};
     HangShirt(body, "slot__art", {.primary = kFaded, .secondary = kPale}, 0);
+    if (!career.info.playerName.empty())
+        body.NewLabel("slot__line t-note is-strong", CloudSync::Describe(career.info.summary));
     body.NewLabel("slot__line t-note",
-                  L::T("Прочитать эту карьеру не удалось. Её файлы остались на месте."));
+                  lost ? L::T("На устройстве её больше нет. Из файла или облака её вернёт «Перенос "
+                              "карьеры» в настройках.")
+                       : L::T("Прочитать эту карьеру не удалось. Её файлы остались на месте."));
     AddEarlier(body, career.info.slot);
     Element& foot = body.New("slot__act");
     if (forNewCareer)
