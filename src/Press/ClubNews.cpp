@@ -140,15 +140,13 @@ std::string TieLine(const NewsWeek& week, const CupTie& tie, bool isFinal) {
     const std::string winner = tie.WinnerId();
     const Goals goals = CupService::Aggregate(tie);
     const bool home = winner == tie.homeId;
-    std::string line = L::F(isFinal ? "{0} берёт трофей: {1}:{2} против клуба {3}."
-                                    : "{0} прошёл дальше: {1}:{2} против клуба {3}.",
-                            week.world.ClubName(winner), home ? goals.home : goals.away,
-                            home ? goals.away : goals.home, week.world.ClubName(tie.LoserId()));
-    std::string decided = CupService::DecidedSuffix(&tie, winner);
-    decided.erase(0, decided.find_first_not_of(", "));
-    if (decided.empty()) return line;
-    line.erase(line.find_last_not_of('.') + 1);
-    return line + " (" + decided + ").";
+    const std::string line =
+        L::F(isFinal ? "{0} берёт трофей: {1}:{2} против клуба {3}"
+                     : "{0} прошёл дальше: {1}:{2} против клуба {3}",
+             week.world.ClubName(winner), home ? goals.home : goals.away,
+             home ? goals.away : goals.home, week.world.ClubName(tie.LoserId()));
+    const std::string decided = CupService::DecidedText(&tie, winner);
+    return line + (decided.empty() ? "." : " (" + decided + ").");
 }
 
 using CalendarFeed::Competition;

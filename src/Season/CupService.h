@@ -151,7 +151,9 @@ std::string StageName(const CupState* cup);
 std::string RoundName(size_t clubs, int round);
 std::string LegLabel(const CupTie* tie);
 std::string PenaltiesText(const CupTie& tie, std::string_view clubId);
-std::string DecidedSuffix(const CupTie* tie, std::string_view sideId);
+// How it was decided when ninety minutes weren't enough: "пен. 4:3", the side's own figure first.
+std::string DecidedText(const CupTie* tie, std::string_view sideId);
+std::string DecidedSuffix(const CupTie* tie, std::string_view sideId);  // the same after a comma
 std::string LegSummary(const CupTie* tie, std::string_view clubId, bool final);
 
 }  // namespace CupService

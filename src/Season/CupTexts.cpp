@@ -62,14 +62,19 @@ static bool OnPenalties(const CupTie& tie) {
     return tie.homeShootoutGoal || tie.awayShootoutGoal;
 }
 
-std::string DecidedSuffix(const CupTie* tie, std::string_view sideId) {
+std::string DecidedText(const CupTie* tie, std::string_view sideId) {
     if (!tie || !tie->played) return {};
     if (OnPenalties(*tie)) {
-        if (!tie->HasPenaltyScore()) return L::T(", пен.");
+        if (!tie->HasPenaltyScore()) return L::T("пен.");
         const Goals score = SeenFrom(*tie, sideId, {tie->homePenalties, tie->awayPenalties});
-        return L::F(", пен. {0}:{1}", score.home, score.away);
+        return L::F("пен. {0}:{1}", score.home, score.away);
     }
-    return tie->extraTime ? L::T(", д.в.") : "";
+    return tie->extraTime ? L::T("д.в.") : "";
+}
+
+std::string DecidedSuffix(const CupTie* tie, std::string_view sideId) {
+    const std::string decided = DecidedText(tie, sideId);
+    return decided.empty() ? "" : ", " + decided;
 }
 
 static std::string Fate(bool won, bool final) {
