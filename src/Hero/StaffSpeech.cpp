@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 #include "Core/L.h"
 #include "Life/StaffService.h"
 #include "Platform/Text.h"
 #include "Records/Career.h"
+#include "Season/StandingsService.h"
 
 namespace StaffVoiceService {
 
@@ -54,33 +56,31 @@ std::string RoughShare(float share) {
 
 // ---- An opponent's form ----
 
+using StandingsService::Result;
+
 static std::string Count(int number) {
     static constexpr const char* kCounts[] = {"один", "два", "три", "четыре", "пять"};
     return L::T(kCounts[std::clamp(number, 1, 5) - 1]);
 }
 
-static std::string Letter(std::string_view result) {
-    return result == "В"   ? L::C("форма", "В")
-           : result == "Н" ? L::C("форма", "Н")
-                           : L::C("форма", "П");
+static std::string Letter(Result result) {
+    return result == Result::Win    ? L::C("форма", "В")
+           : result == Result::Draw ? L::C("форма", "Н")
+                                    : L::C("форма", "П");
 }
 
-std::string FormWords(const std::vector<std::string>& form) {
-    int played = 0, won = 0;
-    for (const std::string& result : form) {
-        played += !result.empty();
-        won += result == "В";
-    }
-    if (played == 0) return L::T("Матчей они ещё не играли — судить не по чему.");
-    if (won == played) return L::T("Последние матчи выиграли все до одного.");
+std::string FormWords(const std::vector<Result>& form) {
+    if (form.empty()) return L::T("Матчей они ещё не играли — судить не по чему.");
+    const auto won = std::count(form.begin(), form.end(), Result::Win);
+    if (won == std::ssize(form)) return L::T("Последние матчи выиграли все до одного.");
     if (won == 0) return L::T("Из последних матчей не взяли ни одного.");
-    return L::F("Из последних матчей выиграли {0}.", Count(won));
+    return L::F("Из последних матчей выиграли {0}.", Count(static_cast<int>(won)));
 }
 
-std::string FormTail(const std::vector<std::string>& form) {
+std::string FormTail(const std::vector<Result>& form) {
     std::string results;
-    for (const std::string& result : form)
-        if (!result.empty()) Text::AddPart(results, Letter(result), "-");
+    for (const Result result : form)
+        Text::AddPart(results, Letter(result), "-");
     return results.empty() ? "" : L::F(", форма {0}", results);
 }
 

@@ -34,7 +34,7 @@ std::string Number(float value);
 std::string RoughTimes(float factor);  // "вдвое"
 std::string RoughWeeks(int64_t weeks);
 std::string RoughShare(float share);
-std::string FormWords(const std::vector<std::string>& form);
-std::string FormTail(const std::vector<std::string>& form);
+std::string FormWords(const std::vector<StandingsService::Result>& form);
+std::string FormTail(const std::vector<StandingsService::Result>& form);
 
 }  // namespace StaffVoiceService

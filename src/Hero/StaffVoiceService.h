@@ -11,14 +11,16 @@ struct BalanceConfig;
 struct LifestyleItemDef;
 struct OriginDef;
 struct PlayerState;
+namespace StandingsService {
+enum class Result;
+}
 
 namespace StaffVoiceService {
 
 struct Opponent {
     float strength = 0, ownStrength = 0;
-    // Of its last league matches "В", "Н" or "П", the latest last; empty where there was none.
-    std::vector<std::string> form;  // not shown
-    bool bigMatch = false;          // a derby or a final
+    std::vector<StandingsService::Result> form;  // its last league matches, the latest last
+    bool bigMatch = false;                       // a derby or a final
     bool inEurope = true;
 };
 

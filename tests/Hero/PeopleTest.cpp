@@ -14,6 +14,7 @@
 #include "Life/StaffService.h"
 #include "Match/MatchMark.h"
 #include "Records/World.h"
+#include "Season/StandingsService.h"
 #include "World/ScorerService.h"
 #include "World/SquadLayout.h"
 
@@ -154,6 +155,8 @@ TEST_F(PeopleTest, TwentyFourClubsAreRememberedWithWhatHeDid) {
 // ---- His people ----
 
 struct StaffTest : PeopleTest {
+    using enum StandingsService::Result;
+
     StaffTest() {
         for (int level = 1; level <= 3; ++level) {
             Add("keep", LifestyleCategory::Health, level);
@@ -191,7 +194,7 @@ struct StaffTest : PeopleTest {
 
     std::vector<LifestyleItemDef> pool;
     OriginDef origin;
-    StaffVoiceService::Opponent opponent{60, 50, {"", "П", "В", "В", "Н"}, true};
+    StaffVoiceService::Opponent opponent{60, 50, {Loss, Win, Win, Draw}, true};
 };
 
 TEST_F(StaffTest, ARoleIsFilledStepByStepAndHasOneMan) {
@@ -253,7 +256,7 @@ TEST_F(StaffTest, ATrainerReadsTheOpponent) {
     EXPECT_EQ(reading(3),
               "Ray Holt: Их класс 60 против наших 50, форма П-В-В-Н. Против такого выгоднее "
               "сыграть от обороны и ловить их на переходах.");
-    opponent.form = {"", "В"};
+    opponent.form = {Win};
     EXPECT_TRUE(reading(2).ends_with("выиграли все до одного."));
     opponent.form = {};
     EXPECT_TRUE(reading(2).ends_with("судить не по чему."));

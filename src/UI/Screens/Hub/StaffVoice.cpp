@@ -10,16 +10,12 @@ using StaffVoiceService::Opponent;
 
 static Opponent OpponentOf(const Career& career, const NextMatch& next) {
     const WorldContext world = career.World();
-    Opponent opponent{
-        .strength = world.Strength(next.opponentId),
-        .ownStrength = world.Strength(career.state.clubId),
-        .bigMatch = !next.National() &&
-                    (next.isFinal || world.IsDerby(career.state.clubId, next.opponentId)),
-        .inEurope = world.InEurope(next.opponentId)};
-    static constexpr const char* kLetters[] = {"В", "Н", "П"};  // not shown
-    for (const StandingsService::Result result : GameFlow::FormOf(career, next.opponentId))
-        opponent.form.emplace_back(kLetters[static_cast<int>(result)]);
-    return opponent;
+    return {.strength = world.Strength(next.opponentId),
+            .ownStrength = world.Strength(career.state.clubId),
+            .form = GameFlow::FormOf(career, next.opponentId),
+            .bigMatch = !next.National() &&
+                        (next.isFinal || world.IsDerby(career.state.clubId, next.opponentId)),
+            .inEurope = world.InEurope(next.opponentId)};
 }
 
 void StaffVoice::Add(Element& parent, const Career& career, VoiceCue cue, const NextMatch* next) {
