@@ -45,6 +45,22 @@ enum class SeasonPrize {
 ENUM_NAMES(SeasonPrize, None, EuropeanShoe, LeaguePlayer, DivisionBoot, Playmaker, Defender,
            YoungPlayer, SeasonTeam, ContinentalCup, Title, NationalCup)
 
+// What a block of the report tells of. None: his figures, what a record alone tells, and all blocks
+// of older careers.
+enum class ReportBlock {
+    None = -1,
+    Club,
+    OwnSeason,
+    Demands,
+    Honours,
+    National,
+    Best,
+    Table,
+    World,
+    Next,
+};
+ENUM_NAMES(ReportBlock, None, Club, OwnSeason, Demands, Honours, National, Best, Table, World, Next)
+
 struct SeasonReport {
     enum class VerdictTone { None, Triumph, Setback };
     enum class EntryKind { Text, TableRow, Gap, WorldLine, Stat, TableHead, Task };
@@ -64,11 +80,12 @@ struct SeasonReport {
     struct Block {
         std::string header;
         std::vector<Entry> entries = {};
+        ReportBlock kind = ReportBlock::None;
 
         void Line(std::string_view text, int tone = 0);  // one entry a line
         void Pair(std::string_view label, std::string_view value, bool own = false);
         void Task(std::string_view title, std::string_view status, int tone);
-        RECORD(Block, header, entries)
+        RECORD(Block, header, entries, kind)
     };
     struct Award {
         std::string title, subtitle, badge;

@@ -86,18 +86,25 @@ TEST_F(NewLanguageTest, WhatHasNoSourceIsLeftOut) {
 
 TEST_F(NewLanguageTest, TheSeasonsTasksStayInItsReport) {
     CareerState& state = career.career->state;
-    state.reportLanguage = "ru";
     state.history.emplace_back();
-    SeasonReport::Block tasks{L::T("Задачи клуба")};
     const auto title = [] {
         return Text::UpperFirst(DemandCatalogue::Title({.kind = DemandTaskKind::Goals, .bar = 12}));
     };
-    tasks.Task(title(), DemandService::StatusTitle(DemandTaskStatus::Done), 1);
-    state.seasonReport.emplace().blocks = {tasks};
-    Localization::Set(GameLanguage::English);
-    GameFlow::TellInNewLanguage(*career.career);
-    const SeasonReport::Block& told = state.seasonReport->blocks.back();
-    ASSERT_EQ(told.entries.size(), 1u);
-    EXPECT_EQ(told.entries[0].text, title());
-    EXPECT_EQ(told.entries[0].value, DemandService::StatusTitle(DemandTaskStatus::Done));
+    const SeasonReport::Block blocks[] = {
+        {.header = "As it was called before", .kind = ReportBlock::Demands},
+        {.header = "Задачи клуба"},  // of an older career
+    };
+    for (SeasonReport::Block tasks : blocks) {
+        Localization::Set(GameLanguage::Russian);
+        state.reportLanguage = "ru";
+        tasks.Task(title(), DemandService::StatusTitle(DemandTaskStatus::Done), 1);
+        state.seasonReport.emplace().blocks = {tasks};
+        Localization::Set(GameLanguage::English);
+        GameFlow::TellInNewLanguage(*career.career);
+        const SeasonReport::Block& told = state.seasonReport->blocks.back();
+        EXPECT_EQ(told.header, L::T("Задачи клуба"));
+        ASSERT_EQ(told.entries.size(), 1u);
+        EXPECT_EQ(told.entries[0].text, title());
+        EXPECT_EQ(told.entries[0].value, DemandService::StatusTitle(DemandTaskStatus::Done));
+    }
 }

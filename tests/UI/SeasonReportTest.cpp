@@ -43,7 +43,7 @@ protected:
 
 TEST_F(SeasonReportTest, ASeasonIsSummedUpBeforeTheNextBegins) {
     EndSeason();
-    GameFlow::TellSeason(*career.career, GameFlow::ReportBlock::Next, "Контракт продлён");
+    GameFlow::TellSeason(*career.career, ReportBlock::Next, "Контракт продлён");
     GameFlow::FinishSeasonReport(*career.career);
     career.Open<SeasonReportPage>();
     EXPECT_TRUE(Shows("Контракт продлён"));

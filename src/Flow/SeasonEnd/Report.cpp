@@ -21,19 +21,15 @@ namespace GameFlow {
 
 namespace {
 
-struct Draft {
-    SeasonReport report;
-    size_t firstBlock = 0;  // the season's figures come before it
-};
-
-Draft& DraftOf(Career& career) {
-    return career.Kept<Draft>();
-}
-
+// By their kinds, in the order in which they are read.
 constexpr std::array<const char*, 9> kHeaders = {
     "Клуб",      "Твой сезон",         "Задачи клуба",     "Награды и трофеи",
     "Сборные",   "Лучшие в дивизионе", "Итоговая таблица", "Что было в мире",
     "Что дальше"};
+
+std::string HeaderOf(ReportBlock kind) {
+    return L::T(kHeaders[static_cast<size_t>(kind)]);
+}
 
 // The first three, the last two, and the hero's club among its neighbours.
 void AddTable(Career& career, const LeagueService::Table& table, int place) {
@@ -101,6 +97,15 @@ bool IsTable(const SeasonReport::Block& block) {
     });
 }
 
+// In older careers blocks are known by their headings alone.
+ReportBlock KindOf(const SeasonReport::Block& block, Retelling& retelling) {
+    if (block.kind != ReportBlock::None) return block.kind;
+    const auto header = retelling.Tell(block.header);
+    for (size_t i = 0; i < kHeaders.size(); ++i)
+        if (header == HeaderOf(static_cast<ReportBlock>(i))) return static_cast<ReportBlock>(i);
+    return ReportBlock::None;
+}
+
 // What no record keeps: his tasks, his country's matches, and what comes next.
 void TellSentences(SeasonReport& report, const std::vector<SeasonReport::Block>& told,
                    Retelling& retelling) {
@@ -109,13 +114,12 @@ void TellSentences(SeasonReport& report, const std::vector<SeasonReport::Block>&
         if (again) text = std::move(*again);
         return again.has_value();
     };
+    constexpr ReportBlock kKept[] = {ReportBlock::Demands, ReportBlock::National,
+                                     ReportBlock::Next};
     for (SeasonReport::Block block : told) {
-        if (!tell(block.header)) continue;
-        const auto is = [&](ReportBlock kind) {
-            return block.header == L::T(kHeaders[static_cast<size_t>(kind)]);
-        };
-        if (!is(ReportBlock::Demands) && !is(ReportBlock::National) && !is(ReportBlock::Next))
-            continue;
+        block.kind = KindOf(block, retelling);
+        if (!Contains(kKept, block.kind)) continue;
+        block.header = HeaderOf(block.kind);
         std::erase_if(block.entries, [&](SeasonReport::Entry& entry) {
             const bool isTask = entry.kind == SeasonReport::EntryKind::Task;
             if (isTask) entry.text = Text::LowerFirst(entry.text);  // as elsewhere, in a sentence
@@ -134,22 +138,22 @@ std::string TitleOf(int season) {
 }  // namespace
 
 SeasonReport& ReportDraft(Career& career) {
-    return DraftOf(career).report;
+    return career.Kept<SeasonReport>();
 }
 
 SeasonReport& OpenSeasonReport(Career& career, const LeagueState& division,
                                const SeasonRecord& record) {
-    Draft& draft = DraftOf(career);
-    draft = {};
-    SeasonReport& report = draft.report;
+    SeasonReport& report = ReportDraft(career);
+    report = {};
     report.title = TitleOf(career.state.season);
     report.subtitle = career.World().ClubName(career.state.clubId) + " · " +
                       career.World().DivisionName(division.leagueId);
     SeasonReportBuilder::FillStats(
         report, record, career.state.history.empty() ? nullptr : &career.state.history.back());
-    draft.firstBlock = report.blocks.size();
-    for (const char* header : kHeaders)
-        report.blocks.push_back({L::T(header)});
+    for (size_t i = 0; i < kHeaders.size(); ++i) {
+        const auto kind = static_cast<ReportBlock>(i);
+        report.blocks.push_back({.header = HeaderOf(kind), .kind = kind});
+    }
     const LeagueService::Table table = LeagueService::SortedTable(division);
     const int place = LeagueService::PositionOf(division, career.state.clubId);
     AddClub(career, division, table, place);
@@ -158,9 +162,9 @@ SeasonReport& OpenSeasonReport(Career& career, const LeagueState& division,
     return report;
 }
 
-SeasonReport::Block& BlockOf(Career& career, ReportBlock block) {
-    Draft& draft = DraftOf(career);
-    return draft.report.blocks[draft.firstBlock + static_cast<size_t>(block)];
+SeasonReport::Block& BlockOf(Career& career, ReportBlock kind) {
+    return *FirstOf(ReportDraft(career).blocks,
+                    [kind](const SeasonReport::Block& block) { return block.kind == kind; });
 }
 
 void TellSeason(Career& career, ReportBlock block, std::string_view text) {
@@ -174,7 +178,7 @@ void TellSeason(Career& career, ReportBlock block, const ReportLines& lines) {
 }
 
 void FinishSeasonReport(Career& career) {
-    SeasonReport report = std::exchange(DraftOf(career), {}).report;
+    SeasonReport report = std::exchange(ReportDraft(career), {});
     std::erase_if(report.blocks,
                   [](const SeasonReport::Block& block) { return block.entries.empty(); });
     career.state.seasonReport = std::move(report);
@@ -205,7 +209,7 @@ void RetellSeasonReport(Career& career, Retelling& retelling) {
     report.assistants = std::move(told->assistants);
     report.awardsSeen = told->awardsSeen;
     if (const SeasonReport::Block* table = FirstOf(told->blocks, IsTable))
-        report.blocks.push_back({L::T("Итоговая таблица"), table->entries});
+        report.blocks.push_back({HeaderOf(ReportBlock::Table), table->entries, ReportBlock::Table});
     TellSentences(report, told->blocks, retelling);
     told = std::move(report);
 }

@@ -26,8 +26,7 @@ SeasonReport ReportOfSeason(const Career& career, const SeasonRecord& season,
 SeasonReport& OpenSeasonReport(Career& career, const LeagueState& division,
                                const SeasonRecord& record);
 SeasonReport& ReportDraft(Career& career);
-enum class ReportBlock { Club, OwnSeason, Demands, Honours, National, Best, Table, World, Next };
-SeasonReport::Block& BlockOf(Career& career, ReportBlock block);
+SeasonReport::Block& BlockOf(Career& career, ReportBlock kind);
 // A line of the week's report and of the season's.
 void TellSeason(Career& career, ReportBlock block, std::string_view text);
 void TellSeason(Career& career, ReportBlock block, const ReportLines& lines);
