@@ -9,6 +9,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Hero/Honours.h"
+#include "UI/Screens/Hero/IdentityCard.h"
 #include "UI/Screens/Hero/LateChapter.h"
 #include "UI/Screens/Hero/PastSeasons.h"
 #include "UI/Screens/World/Dossier.h"
@@ -84,6 +85,7 @@ void CareerTab::AddMonths(Element& body, CareerScreen& screen) {
 
 void CareerTab::Fill(Element& body, const Desk& desk) {
     CareerScreen& screen = desk.screen;
+    AddIdentity(body, desk.career, true);
     AddShelf(body, desk.career);
     // It waits for him: below twenty seasons he would not find it.
     AddLateChapter(body, desk, chaptersOpen);

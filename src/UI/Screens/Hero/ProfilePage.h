@@ -3,7 +3,7 @@
 
 #include "UI/Screens/Deals/Contracts.h"
 #include "UI/Screens/Hero/CareerTab.h"
-#include "UI/Screens/Hero/Statistics.h"
+#include "UI/Screens/Hero/PlayerTab.h"
 #include "UI/Screens/Page.h"
 #include "UI/Screens/People/PeopleTab.h"
 
@@ -20,14 +20,9 @@ public:
 
 private:
     void Show(Tab chosen);
-    void AddHimself(Element& body);
-    void AddHonours(Element& body);
-    void AddBooks(Element& body);
-    void AddClubs(Element& body);
-    void AddCountry(Element& body);
 
     Tab tab;
-    HeroStatistics statistics;
+    PlayerTab player;
     PeopleTab people;
     Contracts contracts;
     CareerTab past;
