@@ -51,11 +51,11 @@ std::string Full(float strength, bool inEurope) {
 
 std::string Compare(float offered, float current) {
     const float difference = offered - current;
-    const char* text = difference >= 12   ? "заметно сильнее твоего"
-                       : difference >= 5  ? "сильнее твоего"
-                       : difference > -5  ? "примерно уровня твоего"
-                       : difference > -12 ? "слабее твоего"
-                                          : "заметно слабее твоего";
+    const char* text = difference >= 12         ? "заметно сильнее твоего"
+                       : difference >= LevelGap ? "сильнее твоего"
+                       : difference > -LevelGap ? "примерно уровня твоего"
+                       : difference > -12       ? "слабее твоего"
+                                                : "заметно слабее твоего";
     return L::T(text);
 }
 

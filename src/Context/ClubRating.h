@@ -12,6 +12,7 @@ int HalfStars(float strength);  // 1 to 10
 std::string Stars(float strength);
 std::string Tier(float strength, bool inEurope);  // "середняк"
 std::string Full(float strength, bool inEurope);
+constexpr float LevelGap = 5;  // of strength, from which a club plays higher or lower
 std::string Compare(float offered, float current);
 
 }  // namespace ClubRating

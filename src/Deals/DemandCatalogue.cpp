@@ -63,6 +63,9 @@ bool IsCounted(DemandTaskKind kind) {
 bool Punishes(DemandTaskKind kind) {
     return Of(kind).punishes;
 }
+bool EndsWithSeason(DemandTaskKind kind) {
+    return kind == LeaguePlace || kind == Survival || kind == SeasonRanking;
+}
 
 bool Fits(DemandTaskKind kind, const PositionDef* position, const DemandContext& season) {
     const bool defends = position && position->defenseShare >= 0.45f;

@@ -20,6 +20,7 @@ DemandFamily FamilyOf(DemandTaskKind kind);
 bool IsCounted(DemandTaskKind kind);  // what is reached once can't be lost again
 bool Punishes(DemandTaskKind kind);   // it is up to him: failing costs trust
 bool Fits(DemandTaskKind kind, const PositionDef* position, const DemandContext& season);
+bool EndsWithSeason(DemandTaskKind kind);  // only the last table tells
 
 std::string ShortTitle(DemandTaskKind kind);
 std::string Title(const DemandTask& task);

@@ -186,14 +186,12 @@ const DemandTask* Highlight(const CareerState& career, const BalanceConfig& conf
     const DemandState& demand = career.demand;
     const bool late = static_cast<float>(demand.tally.matches) >=
                       config.demandHighlightShare * static_cast<float>(demand.matchesAhead);
-    const auto isLive = [](const DemandTask& task) {
-        return task.kind != LeaguePlace && task.kind != Survival && task.kind != SeasonRanking;
-    };
     const DemandTask* best = nullptr;
     const auto share = [&](const DemandTask& task) { return Progress(demand, task) / task.bar; };
     for (const bool live : {true, false})
         for (const DemandTask& task : demand.tasks) {
-            if (!IsOpen(task) || IsLost(task, demand) || task.bar <= 0 || (live && !isLive(task)))
+            if (!IsOpen(task) || IsLost(task, demand) || task.bar <= 0 ||
+                (live && DemandCatalogue::EndsWithSeason(task.kind)))
                 continue;
             if (!live && best) break;
             if (!best || (late ? share(task) < share(*best) : share(task) > share(*best)))

@@ -188,6 +188,11 @@ float MoralePenalty(float morale01, const BalanceConfig& config) {
     return std::max(0.0f, 1 - MoraleMultiplier(morale01, config) / full);
 }
 
+bool LowMorale(float morale01, const BalanceConfig& config) {
+    constexpr float kFelt = 0.05f;  // chances lost
+    return MoralePenalty(morale01, config) >= kFelt;
+}
+
 float EnergyMultiplier(float energy01, const BalanceConfig& config, float floorLift) {
     const float fresh = Clamp01(Clamp01(energy01) / FullEnergy(config));
     const float floor = Clamp01(std::max(0.0f, floorLift) + config.energyFloorMultiplier);
@@ -223,13 +228,11 @@ std::string EnergyStateName(float energy01, const BalanceConfig& config) {
     return std::string(L::T(kNames[static_cast<size_t>(TirednessOf(energy01, config))]));
 }
 
-constexpr float kNoticeable = 0.005f;
-
 std::string MoraleNote(float morale01, const BalanceConfig& config) {
     const std::string head =
         L::F("Настрой {0:P0} · {1}", morale01, MoraleStateName(morale01, config));
     const float penalty = MoralePenalty(morale01, config);
-    if (penalty < kNoticeable) return L::F("{0} — на игре не сказывается.", head);
+    if (penalty < Noticeable) return L::F("{0} — на игре не сказывается.", head);
     return L::F("{0} — шансы в моментах ниже на {1:P0}.", head, penalty);
 }
 
@@ -237,7 +240,7 @@ std::string EnergyNote(float energy01, const BalanceConfig& config) {
     const std::string head =
         L::F("Энергия {0:P0} · {1}", energy01, EnergyStateName(energy01, config));
     const float penalty = EnergyPenalty(energy01, config);
-    if (penalty < kNoticeable) return L::F("{0} — играешь в полную силу.", head);
+    if (penalty < Noticeable) return L::F("{0} — играешь в полную силу.", head);
     return L::F("{0} — шансы в моментах ниже на {1:P0}.", head, penalty);
 }
 

@@ -57,8 +57,10 @@ float ApplyClass(float chance, const BalanceConfig& config, const MomentModifier
                  const MomentTypeDef& moment);
 bool Roll(float chance, Random& random, const BalanceConfig& config, float ceiling);
 
+constexpr float Noticeable = 0.005f;  // chances lost: he is told of no less
 float MoraleMultiplier(float morale01, const BalanceConfig& config);
 float MoralePenalty(float morale01, const BalanceConfig& config);
+bool LowMorale(float morale01, const BalanceConfig& config);  // he is warned of it
 std::string MoraleStateName(float morale01, const BalanceConfig& config);
 std::string MoraleNote(float morale01, const BalanceConfig& config);
 float EnergyMultiplier(float energy01, const BalanceConfig& config, float floorLift = 0);

@@ -17,6 +17,7 @@
 #include "UI/Kit/Parts.h"
 
 using namespace Parts;
+using DemandCatalogue::EndsWithSeason;
 
 namespace {
 
@@ -35,12 +36,6 @@ Count CountOf(const DemandState& demand) {
         count.counted += task.status != DemandTaskStatus::Waived;
     }
     return count;
-}
-
-// The last table decides them: until then there is nothing to count.
-bool EndsWithSeason(DemandTaskKind kind) {
-    return kind == DemandTaskKind::LeaguePlace || kind == DemandTaskKind::Survival ||
-           kind == DemandTaskKind::SeasonRanking;
 }
 
 std::string CurrentValue(const DemandState& demand, const DemandTask& task) {

@@ -18,8 +18,6 @@ using namespace Parts;
 
 namespace {
 
-constexpr float kLevelGap = 5;  // of strength, from which a club plays higher or lower
-
 using Offers = StableList<ContractOffer>;
 
 template <class Test>
@@ -70,9 +68,9 @@ void AddDirection(Element& head, const WorldContext& world, const ContractOffer&
     const float higher = world.Strength(offer.clubId) - world.Strength(home);
     if (offer.isRenewal)
         Badge(head, L::T("Твой клуб"));
-    else if (higher >= kLevelGap)
+    else if (higher >= ClubRating::LevelGap)
         Badge(head, L::T("Выше"), BadgeKind::Good);
-    else if (higher <= -kLevelGap)
+    else if (higher <= -ClubRating::LevelGap)
         Badge(head, L::T("Ниже"), BadgeKind::Bad);
     else
         Badge(head, L::T("Ровня"));

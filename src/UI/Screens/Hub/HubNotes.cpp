@@ -29,8 +29,6 @@ using namespace Parts;
 
 namespace {
 
-constexpr float kLow = 0.05f, kVeryLow = 0.1f;  // chances lost
-
 struct Slip {
     std::string text, figure, hint;
     Tone tone = Tone::Plain;
@@ -60,16 +58,19 @@ void Turn(CareerScreen& screen, CareerPages::Tab tab) {
 
 // What lowers his chances in the next match.
 void PinCondition(Element& wall, CareerScreen& screen) {
+    constexpr float kMuch = 0.1f;  // of his chances
     const BalanceConfig& config = screen.content.balance;
     const PlayerState& hero = screen.career->hero;
     const bool tired = MatchFormula::TirednessOf(hero.energy, config) >= Tiredness::Tired;
-    const float low = MatchFormula::MoralePenalty(hero.morale, config);
+    const bool low = MatchFormula::LowMorale(hero.morale, config);
+    const float lostToMorale = MatchFormula::MoralePenalty(hero.morale, config);
     std::vector<std::string> lines;
     if (tired)
         lines = {MatchFormula::EnergyNote(hero.energy, config),
                  L::T("Энергетик в «Жизни» или неделя отдыха вернут силы.")};
-    if (low >= kLow) lines.push_back(MatchFormula::MoraleNote(hero.morale, config));
-    if (low >= kVeryLow) lines.emplace_back(L::T("Выходной или хороший матч поднимут настрой."));
+    if (low) lines.push_back(MatchFormula::MoraleNote(hero.morale, config));
+    if (lostToMorale >= kMuch)
+        lines.emplace_back(L::T("Выходной или хороший матч поднимут настрой."));
     const auto open = [&screen, text = Text::Join(lines, "\n")] {
         Explain(screen, L::T("Перед выходом на поле"), text);
     };
@@ -79,7 +80,7 @@ void PinCondition(Element& wall, CareerScreen& screen) {
     if (tired)
         Pin(wall, "hub-tired",
             lost(L::T("Усталость: шансы"), MatchFormula::EnergyPenalty(hero.energy, config)), open);
-    if (low >= kLow) Pin(wall, "hub-low", lost(L::T("Настрой: шансы"), low), open);
+    if (low) Pin(wall, "hub-low", lost(L::T("Настрой: шансы"), lostToMorale), open);
 }
 
 // The last match, or else what the week is told with first.

@@ -44,7 +44,6 @@ using namespace Parts;
 
 namespace {
 
-constexpr float kLow = 0.05f;  // chances lost
 constexpr float kGoodForm = 7.2f;
 
 // "LW · Вестмар · 3-е", or the country that he plays for next.
@@ -141,7 +140,7 @@ void HubPage::AddVitals(Element& page) {
     const Career& career = OpenCareer();
     const PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
-    const bool low = MatchFormula::MoralePenalty(hero.morale, config) >= kLow;
+    const bool low = MatchFormula::LowMorale(hero.morale, config);
     Element& pair = Split(page);
     pair.AddClass("vitals");
     Element& energy = Meter(pair, L::T("Энергия") + " ›", L::F("{0:P0}", hero.energy), hero.energy,
@@ -168,8 +167,8 @@ void HubPage::AddRewards(Element& body) {
         AddReward(pair.New(), L::F("Передышка: +{0:P0}", config.adEnergyGain),
                   GameFlow::AdEnergyTerms(config), GameFlow::AdRestoreEnergy)
             .name = "hub-ad-energy";
-    if (MatchFormula::MoralePenalty(hero.morale, config) >= kLow &&
-        !GameFlow::IsOffseason(career) && GameFlow::CanAdMorale(career))
+    if (MatchFormula::LowMorale(hero.morale, config) && !GameFlow::IsOffseason(career) &&
+        GameFlow::CanAdMorale(career))
         AddReward(pair.New(), L::F("Развеяться: +{0:P0}", config.adMoraleGain),
                   GameFlow::AdMoraleTerms(config), GameFlow::AdRestoreMorale)
             .name = "hub-ad-morale";

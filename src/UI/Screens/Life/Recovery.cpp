@@ -49,16 +49,16 @@ std::string LimitNote(const CareerState& career, const BalanceConfig& config) {
 }
 
 std::string DrinkNote(const Career& career) {
-    constexpr float kNoticed = 0.005f, kStrained = 0.01f;
+    constexpr float kStrained = 0.01f;
     const BalanceConfig& config = career.content.balance;
     const float penalty = MatchFormula::EnergyPenalty(career.hero.energy, config);
     const float strain = career.state.stimulantStrain;
-    return Text::Sentences({penalty < kNoticed ? std::string(L::T("Играешь в полную силу."))
-                                               : L::F("Шансы в моментах ниже на {0:P0}.", penalty),
-                            LimitNote(career.state, config),
-                            strain > kStrained
-                                ? L::F("Организм перегружен: травмы вероятнее на {0:P0}.", strain)
-                                : ""});
+    return Text::Sentences(
+        {penalty < MatchFormula::Noticeable ? std::string(L::T("Играешь в полную силу."))
+                                            : L::F("Шансы в моментах ниже на {0:P0}.", penalty),
+         LimitNote(career.state, config),
+         strain > kStrained ? L::F("Организм перегружен: травмы вероятнее на {0:P0}.", strain)
+                            : ""});
 }
 
 void AddDrink(Element& body, const LifeDesk& desk, const EnergyDrinkDef& drink) {

@@ -32,11 +32,12 @@ std::array<Vital, 2> VitalsOf(const LiveMatch& match) {
     const BalanceConfig& config = match.Config();
     const float energy = std::clamp(match.Known().energy, 0.0f, 1.0f);
     const float morale = std::clamp(match.Setup().morale01, 0.0f, 1.0f);
-    const float low = MatchFormula::MoralePenalty(morale, config);
+    const bool felt = MatchFormula::MoralePenalty(morale, config) >= MatchFormula::Noticeable;
     return {{{L::T("Энергия"), energy, EnergyTone::Of(energy, config),
               MatchFormula::EnergyNote(energy, config)},
-             {L::T("Настрой"), morale, low >= 0.05f ? Tone::Warn : Tone::Good,
-              low >= 0.005f ? MatchFormula::MoraleNote(morale, config) : ""}}};
+             {L::T("Настрой"), morale,
+              MatchFormula::LowMorale(morale, config) ? Tone::Warn : Tone::Good,
+              felt ? MatchFormula::MoraleNote(morale, config) : ""}}};
 }
 
 }  // namespace
