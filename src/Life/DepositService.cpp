@@ -54,17 +54,20 @@ int DoorReputation(const PlayerState& player) {
     return std::max(player.reputation, player.peakReputation);
 }
 
-std::string BlockReason(const PlayerState& player, const LifestyleItemDef& item, bool offered) {
+std::string ClosedReason(const PlayerState& player, const LifestyleItemDef& item, bool offered) {
     if (Of(player, item.id)) return L::T("Уже вложено");
     if (player.deposits.size() >= MaxActive) return L::T("Уже два вклада в работе");
     if (item.minAge > 0 && player.ageYears < item.minAge)
         return L::F("Не раньше {0} лет", item.minAge);
     if (DoorReputation(player) < item.minReputation)
         return Gate::Reputation(item.minReputation, DoorReputation(player));
-    if (!offered) return L::T("Сейчас этого предложения нет");
-    if (player.money < item.price)
-        return L::F("Не хватает {0}", Money::Format(item.price - player.money));
-    return "";
+    return offered ? "" : L::T("Сейчас этого предложения нет");
+}
+
+std::string BlockReason(const PlayerState& player, const LifestyleItemDef& item, bool offered) {
+    std::string closed = ClosedReason(player, item, offered);
+    if (!closed.empty() || player.money >= item.price) return closed;
+    return L::F("Не хватает {0}", Money::Format(item.price - player.money));
 }
 
 bool TryPlace(PlayerState& player, const LifestyleItemDef& item, When when, bool offered,

@@ -27,6 +27,8 @@ float SuccessMultiple(const LifestyleItemDef& item);  // what comes back of each
 
 const Deposit* Of(const PlayerState& player, std::string_view itemId);  // or none
 int DoorReputation(const PlayerState& player);  // the best name he ever had counts
+// Why it is closed to him, whatever money he has; empty when it isn't.
+std::string ClosedReason(const PlayerState& player, const LifestyleItemDef& item, bool offered);
 // Why it can't be placed; empty when it can.
 std::string BlockReason(const PlayerState& player, const LifestyleItemDef& item, bool offered);
 // Its outcome is decided at once.

@@ -107,14 +107,12 @@ void MatchEngine::AddEvent(MatchEventType type, int minute, std::string text,
 void MatchEngine::AddRating(std::string_view label, float delta) {
     rating += delta;
     if (silent) return;
-    const std::string_view translated = L::T(label);
-    const auto same =
-        std::find_if(ratingLog.begin(), ratingLog.end(),
-                     [&](const RatingEntry& entry) { return entry.label == translated; });
+    const auto same = std::find_if(ratingLog.begin(), ratingLog.end(),
+                                   [&](const RatingEntry& entry) { return entry.label == label; });
     if (same != ratingLog.end())
         same->delta += delta;
     else
-        ratingLog.push_back({std::string(translated), delta});
+        ratingLog.push_back({std::string(label), delta});
 }
 
 void MatchEngine::AddMomentum(int minute, float weight) {

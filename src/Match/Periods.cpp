@@ -130,9 +130,10 @@ static MatchOutcome OutcomeOf(int scoreDiff) {
 // Shots that have cost him more than they brought are not called dangerous.
 static std::vector<RatingEntry> RatingLog(const MatchEngine& match) {
     std::vector<RatingEntry> log = match.ratingLog;
-    for (RatingEntry& entry : log)
-        if (entry.delta < 0 && entry.label == L::T("Опасные удары"))
-            entry.label = L::T("Удары без гола");
+    for (RatingEntry& entry : log) {
+        const bool costly = entry.delta < 0 && entry.label == "Опасные удары";
+        entry.label = L::T(costly ? "Удары без гола" : entry.label);
+    }
     return log;
 }
 

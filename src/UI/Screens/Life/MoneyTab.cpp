@@ -236,14 +236,12 @@ void MoneyTab::AddStake(Element& card, const LifeDesk& desk, const LifestyleItem
         Label(facts, Type::Strong, L::T("Вложено в этом полугодии"), Tone::Quiet);
         return;
     }
-    const std::string blocked = DepositService::BlockReason(
+    std::string blocked = DepositService::ClosedReason(
         career.hero, venture, InvestmentOpportunityService::IsOffered(career.state, venture.id));
+    const int64_t missing = InvestmentOpportunityService::Stretch(career.hero, venture);
+    if (blocked.empty() && missing > 0) blocked = L::F("Накопить ещё {0}", Money::Format(missing));
     if (!blocked.empty()) {
-        const std::string missing =
-            Money::Format(InvestmentOpportunityService::Stretch(career.hero, venture));
-        Label(facts, Type::Note,
-              blocked == L::F("Не хватает {0}", missing) ? L::F("Накопить ещё {0}", missing)
-                                                         : blocked);
+        Label(facts, Type::Note, blocked);
         return;
     }
     if (open != venture.id) {
