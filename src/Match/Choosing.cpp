@@ -85,22 +85,18 @@ static void RateAttempt(MatchEngine& match, const Attempt& attempt) {
         StopAnAttack(match);
 }
 
-static bool TellTheSame(const MomentTypeDef& action, const std::string& one,
-                        const std::string& other) {
-    return action.ClassifyFailKind(one) == action.ClassifyFailKind(other) &&
-           action.IsKeeperSave(one) == action.IsKeeperSave(other) &&
-           action.IsDefenderBlock(one) == action.IsDefenderBlock(other);
-}
-
-// Of the sentences that tell of the same end, the one that he has not read for longest.
+// The drawn sentence, or the next one that he has not read lately. When he has read all, the one
+// that he read longest ago. The pitch shows what it tells.
 static std::string_view LeastRead(MatchEngine& match, const Attempt& attempt,
                                   const std::string& drawn) {
     const MomentTypeDef& action = attempt.action;
-    std::vector<const char*> texts = {drawn.c_str()};
-    for (const std::string& other : attempt.foul      ? action.foulTexts
-                                    : attempt.success ? action.successTexts
-                                                      : action.failTexts)
-        if (attempt.success || TellTheSame(action, drawn, other)) texts.push_back(other.c_str());
+    std::vector<const char*> texts;
+    for (const std::string& text : attempt.success ? action.successTexts
+                                   : attempt.foul  ? action.foulTexts
+                                                   : action.failTexts)
+        texts.push_back(text.c_str());
+    if (texts.empty()) return drawn;  // it has no variants
+    std::rotate(texts.begin(), std::find(texts.begin(), texts.end(), drawn.c_str()), texts.end());
     return MatchChronicle::LeastRead(texts, match.told);
 }
 

@@ -595,26 +595,28 @@ TEST(MatchEngine, ScenesOfHisLastMatchesWait) {
     }
 }
 
-// Of the sentences that tell the same, the one that he has not read for longest.
+// Whatever is drawn, he reads no sentence again before he has read the others.
 TEST(MatchEngine, OutcomesOfHisLastMatchesWait) {
-    const std::vector<std::string>& texts = TestContent().moments.front().successTexts;
-    int told = 0;
-    for (int seed = 0; seed < 50; ++seed) {
-        MatchSetup setup = MakeSetup(seed, "st");
-        const std::string& read = texts[seed % 2 == 0 ? 0 : 1];
-        setup.recentLines = {&read, 1};
-        MatchEngine match(setup);
-        size_t next = seed % 2 == 0 ? 1 : 0;
-        while (AdvanceToDecision(match)) {
-            const std::optional<MomentResult> result = match.Choose(0);
-            if (!result->success || !Contains(texts, result->text)) continue;
-            EXPECT_EQ(result->text, texts[next]) << seed;
-            next = 1 - next;
-            ++told;
+    const MomentTypeDef& shot = TestContent().moments.front();
+    for (const std::vector<std::string>* texts : {&shot.successTexts, &shot.failTexts}) {
+        int told = 0;
+        for (int seed = 0; seed < 50; ++seed) {
+            MatchSetup setup = MakeSetup(seed, "st");
+            const std::string& read = (*texts)[seed % 2 == 0 ? 0 : 1];
+            setup.recentLines = {&read, 1};
+            MatchEngine match(setup);
+            size_t next = seed % 2 == 0 ? 1 : 0;
+            while (AdvanceToDecision(match)) {
+                const std::optional<MomentResult> result = match.Choose(0);
+                if (!Contains(*texts, result->text)) continue;
+                EXPECT_EQ(result->text, (*texts)[next]) << seed;
+                next = 1 - next;
+                ++told;
+            }
+            EXPECT_TRUE(Contains(match.Result->told, read));
         }
-        EXPECT_TRUE(Contains(match.Result->told, read));
+        EXPECT_GT(told, 50);
     }
-    EXPECT_GT(told, 50);
 }
 
 TEST(MatchEngine, PerksGiveTheirMoments) {
