@@ -3,7 +3,7 @@
 //   late_save FOLDER SEASON
 #include <cstdlib>
 
-#include "Flow/Week/Calendar.h"
+#include "Flow/Due.h"
 #include "Flow/Week/Dates.h"
 #include "GameContent.h"
 #include "Hero/InjuryService.h"

@@ -8,6 +8,7 @@
 #include "Data/Content.h"
 #include "Deals/RoleBonusCatalog.h"
 #include "Flow/CareerFact.h"
+#include "Flow/Due.h"
 #include "GameContent.h"
 #include "Players/CareerPlayer.h"
 #include "Players/ContractFactProbe.h"

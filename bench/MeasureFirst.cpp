@@ -18,6 +18,7 @@
 #include "Data/BalanceConfig.h"
 #include "Deals/StartOffersService.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "GameContent.h"
 #include "OnAllCores.h"

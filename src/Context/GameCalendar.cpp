@@ -25,6 +25,10 @@ int TodayOf(const CareerState* career) {
     return ToDay(OffseasonSaturday(career->season, career->offseasonWeeksLeft));
 }
 
+int CalendarDayOf(const CareerState& career) {
+    return career.calendarDay > 0 ? career.calendarDay : TodayOf(&career);
+}
+
 Date LastRound(int season) {
     const Date lastOfMay = MakeDate(SeasonDate::StartYear(season) + 1, 5, 31);
     return AddDays(lastOfMay, -((WeekDayOf(lastOfMay) + 1) % 7));

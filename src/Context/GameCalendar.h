@@ -22,7 +22,10 @@ enum class StopKind { Midweek, Weekend, National, NationalSecond, MidweekFirst, 
 
 int ToDay(Date date);
 Date FromDay(int day);
-int TodayOf(const CareerState* career);  // the career's current Saturday
+// Today, as rules reckon: the Saturday of the career's week. Without a career there is none: 0.
+int TodayOf(const CareerState* career);
+// Today, as pages show it: the day on which the calendar stands; that Saturday before it has one.
+int CalendarDayOf(const CareerState& career);
 
 Date LastRound(int season);
 Date FirstRound(int season);

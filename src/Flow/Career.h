@@ -26,24 +26,7 @@ class SaveService;
 struct CareerFact;
 struct MatchResult;
 struct MatchSetup;
-
-// What the player sees next: the one thing that waits for him, or the hub.
-enum class Due {
-    Hub,
-    Creation,
-    NationalAward,
-    GoldenBall,
-    SeasonReport,
-    ChallengeOutcome,
-    Epilogue,
-    History,
-    TransferNotice,
-    PromiseBreach,
-    Offers,
-    Interview,
-    Event,
-    Sponsor,
-};
+enum class Due;
 
 // An answer to an event, with what came of it.
 struct EventOutcome {

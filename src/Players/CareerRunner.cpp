@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "Flow/Due.h"
 #include "Flow/Week/Calendar.h"
 #include "Match/MatchResult.h"
 

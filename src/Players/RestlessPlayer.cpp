@@ -12,6 +12,7 @@
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Talks.h"
+#include "Flow/Due.h"
 #include "Flow/Names.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Challenge.h"

@@ -8,7 +8,7 @@
 namespace NewsSections {
 
 void AddAwards(NewsWeek& week) {
-    const int today = week.career.calendarDay > 0 ? week.career.calendarDay : week.today;
+    const int today = GameCalendar::CalendarDayOf(week.career);
     for (const SeasonRecord& season : week.career.history) {
         if (!AwardCalendar::InTheNews(season, today)) continue;
         const AwardCandidate& winner = season.ballonDorTop[0];

@@ -126,7 +126,7 @@ struct CareerState {
     ~CareerState();
 
     MonthlyAwardsState monthlyAwards;
-    int calendarDay = 0;  // today
+    int calendarDay = 0;  // on which the calendar stands; 0 before it has one
     int calendarDecisionDay = 0, calendarWindowNoticeDay = 0;
     StableList<PeopleSeasonResult> peopleResults;
     int season = 1;

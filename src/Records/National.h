@@ -70,6 +70,8 @@ struct NationalState {
            farewellPlayed, retiredFromNational, farewellSeason, coachName, coachBias, coachSince,
            coachChangeDue, tournamentStartCaps, tournamentStartGoals)
 
+    // In a window of the season, or at a tournament.
+    bool MatchPending() const { return pendingMatch || pendingTournamentMatch; }
     bool HasTournamentRecord(std::string_view id, int season) const;
     // What he played with his country in the summer before a season; nothing when he stayed at
     // home.

@@ -6,6 +6,7 @@
 #include "Dev/Panel/FastForward.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"

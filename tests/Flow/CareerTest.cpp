@@ -3,6 +3,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/Plural.h"
+#include "Flow/Due.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"

@@ -14,6 +14,7 @@
 #include "Flow/Deals/Staff.h"
 #include "Flow/Deals/Talks.h"
 #include "Flow/Deals/Window.h"
+#include "Flow/Due.h"
 #include "Flow/SeasonEnd/Close.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/ShippedContent.h"

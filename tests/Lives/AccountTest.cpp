@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "Flow/Deals/Signing.h"
+#include "Flow/Due.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/ShippedContent.h"
 #include "Players/CareerPlayer.h"

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "Flow/Deals/Signing.h"
+#include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/InEnglish.h"
 #include "Flow/SeasonEnd/Ending.h"

@@ -10,6 +10,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/Due.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"

@@ -9,7 +9,6 @@
 #include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/ShippedContent.h"
-#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"

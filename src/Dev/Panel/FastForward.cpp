@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "Core/Plural.h"
+#include "Flow/Due.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/WeekTimer.h"
 #include "Match/MatchSimulator.h"

@@ -8,6 +8,7 @@
 #include "Dev/Terminal/Ask.h"
 #include "Dev/Terminal/Terminal.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/News/News.h"
 #include "Flow/News/NextMatch.h"

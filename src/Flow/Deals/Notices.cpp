@@ -4,7 +4,7 @@
 
 #include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"
-#include "Flow/Week/Calendar.h"
+#include "Flow/Due.h"
 
 namespace GameFlow {
 

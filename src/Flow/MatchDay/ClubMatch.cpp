@@ -6,6 +6,7 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
+#include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/MatchInPlay.h"

@@ -12,7 +12,7 @@
 #include "Flow/MatchDay/Results.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/SeasonEnd/Months.h"
-#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
 #include "Hero/CareerProgression.h"
 #include "Match/MatchResult.h"

@@ -2,12 +2,12 @@
 
 #include "Context/GameCalendar.h"
 #include "Flow/Career.h"
+#include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Months.h"
-#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Place.h"
 #include "Flow/World/WorldSeason.h"

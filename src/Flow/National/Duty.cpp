@@ -2,6 +2,7 @@
 
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
+#include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Money.h"
@@ -9,7 +10,6 @@
 #include "Flow/National/Status.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/TelemetryEvents.h"
-#include "Flow/Week/Calendar.h"
 #include "Flow/Week/EndWeek.h"
 #include "Hero/EnergyService.h"
 #include "Life/LifestyleService.h"

@@ -9,7 +9,6 @@
 #include "Core/Plural.h"
 #include "Flow/Career.h"
 #include "Flow/News/NextMatch.h"
-#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
@@ -182,15 +181,14 @@ private:
     }
 
     NewsList Past() {
-        const int saturday = GameCalendar::TodayOf(&career.state);
-        const int today = career.state.calendarDay > 0 ? career.state.calendarDay : saturday;
+        const int lastWeek = GameCalendar::TodayOf(&career.state) - 7;
         NewsList past;
-        Add(past, HeroPast::ShortlistNews(room, today));
+        Add(past, HeroPast::ShortlistNews(room, GameCalendar::CalendarDayOf(career.state)));
         Add(past, HeroPast::ConfirmNews(room));
         Add(past, HeroPast::RumourNews(room));
         Add(past, HeroPast::RaceNews(room));
         for (NewsList& list :
-             std::array{HeroPast::FateNews(room), HeroPast::FormerMoves(room, saturday - 7)})
+             std::array{HeroPast::FateNews(room), HeroPast::FormerMoves(room, lastWeek)})
             std::move(list.begin(), list.end(), std::back_inserter(past));
         Add(past, HeroPast::YearAgoNews(room));
         return past;

@@ -9,7 +9,6 @@
 #include "Flow/MatchDay/Midweek.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
-#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/InjuryService.h"
 #include "Platform/Lists.h"

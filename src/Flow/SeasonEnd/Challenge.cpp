@@ -1,10 +1,10 @@
 #include "Flow/SeasonEnd/Challenge.h"
 
 #include "Flow/Career.h"
+#include "Flow/Due.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/TelemetryEvents.h"
-#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/GlobalAchievements.h"

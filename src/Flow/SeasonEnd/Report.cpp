@@ -9,7 +9,7 @@
 #include "Core/Plural.h"
 #include "Core/Retelling.h"
 #include "Flow/Career.h"
-#include "Flow/Week/Calendar.h"
+#include "Flow/Due.h"
 #include "Honours/AwardRaceService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"

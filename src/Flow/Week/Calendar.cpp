@@ -1,26 +1,20 @@
 #include "Flow/Week/Calendar.h"
 
 #include <algorithm>
-
 #include <utility>
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/Signing.h"
-#include "Flow/Deals/Sponsors.h"
+#include "Flow/Due.h"
 #include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/Midweek.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Tournaments.h"
-#include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Months.h"
-#include "Flow/SeasonEnd/Report.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
-#include "Flow/Week/Events.h"
-#include "Flow/Week/Interrupts.h"
 #include "Hero/InjuryService.h"
 #include "Platform/Preferences.h"
 #include "Season/CalendarService.h"
@@ -37,89 +31,14 @@ RunningCalendar& Of(Career& career) {
     return career.Kept<RunningCalendar>();
 }
 
-bool NationalMatchPending(const Career& career) {
-    const NationalState& national = career.data.national;
-    return national.pendingMatch || national.pendingTournamentMatch;
-}
-
-// ---- Where a week stops ----
-
-GameCalendar::StopKind MidweekStop(Career& career) {
-    using enum GameCalendar::StopKind;
-    const int games = MidweekGamesAhead(career);
-    if (games >= 2) return MidweekFirst;
-    if (games == 0) return Weekend;
-    const CareerState& state = career.state;
-    const bool second = state.midweekDoneWeek == state.matchWeek && !state.midweekDoneCups.empty();
-    return second ? MidweekSecond : Midweek;
-}
-
-GameCalendar::StopKind StopOf(Career& career) {
-    using enum GameCalendar::StopKind;
-    if (IsFifaWeekNow(career)) {
-        const NationalState& national = career.data.national;
-        if (!national.pendingMatch) return Weekend;
-        return national.windowMatchesPlayed > 0 ? NationalSecond : National;
-    }
-    return MidweekOpen(career) ? MidweekStop(career) : Weekend;
-}
-
 }  // namespace
-
-Date StopDate(Career& career) {
-    if (IsOffseason(career)) return SummerNationalDate(career).value_or(SaturdayOfWeek(career));
-    return GameCalendar::StopDate(career.state.season, career.state.week, StopOf(career));
-}
-
-// ---- Decisions ----
-
-bool PromiseBreachPending(const Career& career) {
-    return career.state.promise.breachPending;
-}
-
-bool CalendarImmediateDecision(Career& career) {
-    const CareerState& state = career.state;
-    return PendingSeasonReport(career) || career.hero.retired || HasPendingNationalAward(career) ||
-           PendingBallonDor(career) || !state.offers.pending.empty() ||
-           !state.pendingInterviewId.empty() || PromiseBreachPending(career) ||
-           TransferNoticePending(career) || ChallengeOutcomePending(career);
-}
-
-bool CalendarDatedDecision(const Career& career) {
-    return !career.state.pendingEventId.empty() || !career.state.pendingSponsorId.empty();
-}
-
-bool HasPendingInterrupt(const Career& career) {
-    const CareerState& state = career.state;
-    return CalendarDatedDecision(career) || !state.pendingInterviewId.empty() ||
-           PromiseBreachPending(career) || !state.offers.pending.empty();
-}
-
-static Date InterruptDate(Career& career) {
-    const int day = career.state.calendarDecisionDay;
-    return day > 0 ? GameCalendar::FromDay(day) : GameCalendar::InterruptDate(StopDate(career));
-}
-
-// A decision gets its day when it is first asked for.
-bool CalendarDefersDecision(Career& career) {
-    CareerState& state = career.state;
-    if (career.hero.positionId.empty() || CalendarImmediateDecision(career)) return false;
-    if (!CalendarDatedDecision(career)) {
-        state.calendarDecisionDay = 0;
-        return false;
-    }
-    const int today = GameCalendar::ToDay(CalendarDate(career));
-    if (state.calendarDecisionDay < 1)
-        state.calendarDecisionDay = std::max(today, GameCalendar::ToDay(InterruptDate(career)));
-    return today < state.calendarDecisionDay;
-}
 
 // ---- The way to the next stop ----
 
 bool CalendarHasMatch(Career& career) {
     if (career.state.playoff.active) return true;
     if (InjuryService::IsInjured(career.hero)) return false;
-    if (NationalMatchPending(career)) return true;
+    if (career.data.national.MatchPending()) return true;
     if (IsOffseason(career)) return FriendlyDueNow(career);
     if (IsFifaWeekNow(career)) return false;
     if (MidweekOpen(career) && MidweekGamesAhead(career) > 0) return true;
@@ -130,7 +49,7 @@ std::optional<Date> CalendarFixtureDate(Career& career) {
     if (!CalendarHasMatch(career)) return {};
     const bool watchesPlayoff =
         career.state.playoff.active && InjuryService::IsInjured(career.hero);
-    return watchesPlayoff ? SaturdayOfWeek(career) : StopDate(career);
+    return watchesPlayoff ? TodaySaturday(career) : StopDate(career);
 }
 
 Date CalendarTarget(Career& career) {
@@ -276,53 +195,6 @@ std::string CalendarStatus(Career& career) {
                     : IsVacation(career)    ? "Отпуск"
                                             : "Тренировки и отдых");
     return L::F("Матч · {0}", SeasonDate::Of(*fixture).DayMonth());
-}
-
-// ---- What is shown next ----
-
-// Content may go with an update: what waited for it is forgotten.
-static void DropStaleIds(Career& career) {
-    CareerState& state = career.state;
-    const bool stale = !state.pendingInterviewId.empty() || !state.pendingEventId.empty() ||
-                       !state.pendingSponsorId.empty();
-    if (!stale) return;
-    state.pendingInterviewId.clear();
-    state.pendingEventId.clear();
-    state.pendingSponsorId.clear();
-    state.pendingSponsorIsRenewal = false;
-    career.SaveSoon();
-}
-
-Due NextDue(Career& career) {
-    if (HasPendingNationalAward(career)) return Due::NationalAward;
-    if (PendingBallonDor(career)) return Due::GoldenBall;
-    if (CalendarDefersDecision(career)) return Due::Hub;
-    if (career.hero.positionId.empty()) return Due::Creation;
-    if (PendingSeasonReport(career)) return Due::SeasonReport;
-    if (ChallengeOutcomePending(career)) return Due::ChallengeOutcome;
-    if (career.hero.retired) return career.hero.epilogueShown ? Due::History : Due::Epilogue;
-    if (TransferNoticePending(career)) return Due::TransferNotice;
-    if (PromiseBreachPending(career)) return Due::PromiseBreach;
-    if (!career.state.offers.pending.empty()) return Due::Offers;
-    if (PendingInterview(career)) return Due::Interview;
-    if (PendingEvent(career)) return Due::Event;
-    if (PendingSponsor(career)) return Due::Sponsor;
-    DropStaleIds(career);
-    return Due::Hub;
-}
-
-static bool SomethingCameUp(Career& career) {
-    const std::vector<ReportLine>& report = career.state.lastReport;
-    return CalendarImmediateDecision(career) || NationalMatchPending(career) ||
-           (HasPendingInterrupt(career) && !CalendarDefersDecision(career)) ||
-           (!report.empty() && report.front().forcedSale);
-}
-
-// Time that runs goes on from one week to the next.
-void ShowCareer(Career& career) {
-    const Due due = NextDue(career);
-    if (SomethingCameUp(career)) StopCalendar(career, false);
-    if (career.view) career.view->Show(due);
 }
 
 }  // namespace GameFlow

@@ -9,7 +9,6 @@
 #include "Platform/Date.h"
 
 struct Career;
-enum class Due;
 
 // The calendar as it runs; it always opens at rest.
 struct RunningCalendar {
@@ -37,20 +36,7 @@ bool ResumeMatch(Career& career);
 std::string CalendarStatus(Career& career);
 std::optional<Date> CalendarFixtureDate(Career& career);  // of the hero's match this week
 Date CalendarTarget(Career& career);
-Date StopDate(Career& career);  // where this week stops
 bool CalendarHasMatch(Career& career);
 bool CalendarCanPlay(Career& career);  // today is his match day
-
-// What waits for the player. An immediate decision stops everything; a dated one has its day.
-bool CalendarImmediateDecision(Career& career);
-bool CalendarDatedDecision(const Career& career);
-bool CalendarDefersDecision(Career& career);
-bool HasPendingInterrupt(const Career& career);
-bool PromiseBreachPending(const Career& career);
-
-// The one thing that is to be shown now. Looking at it changes nothing but ids of content that is
-// gone, which are dropped.
-Due NextDue(Career& career);
-void ShowCareer(Career& career);
 
 }  // namespace GameFlow

@@ -7,7 +7,8 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Hero.h"
-#include "Flow/Week/Calendar.h"
+#include "Flow/MatchDay/Midweek.h"
+#include "Flow/National/Matches.h"
 #include "Flow/World/WorldSeason.h"
 #include "Platform/Lists.h"
 #include "Season/CupService.h"
@@ -30,15 +31,12 @@ WorldSeason WorldRun(Career& career) {
 
 // ---- The date ----
 
-Date SaturdayOfWeek(const Career& career) {
-    const CareerState& state = career.state;
-    return IsOffseason(career)
-               ? GameCalendar::OffseasonSaturday(state.season, state.offseasonWeeksLeft)
-               : GameCalendar::Saturday(state.season, state.week);
-}
-
 Date TodaySaturday(const Career& career) {
     return GameCalendar::FromDay(GameCalendar::TodayOf(&career.state));
+}
+
+SeasonDate Today(const Career& career) {
+    return SeasonDate::Of(TodaySaturday(career));
 }
 
 // A career that has no day yet begins on the week's stop.
@@ -46,10 +44,6 @@ Date CalendarDate(Career& career) {
     int& day = career.state.calendarDay;
     if (day < 1) day = GameCalendar::ToDay(StopDate(career));
     return GameCalendar::FromDay(day);
-}
-
-SeasonDate Today(const Career& career) {
-    return SeasonDate::Of(SaturdayOfWeek(career));
 }
 
 int SeasonWeeks(const Career& career) {
@@ -84,6 +78,31 @@ SeasonDate DateOfRound(const Career& career, const LeagueState& division, int ro
     const auto& rounds = TimetableOf(career, division).rounds;
     const bool known = round >= 0 && round < static_cast<int>(rounds.size());
     return DateOfMatchWeek(career, known ? rounds[static_cast<size_t>(round)].week : 1);
+}
+
+// ---- Where a week stops ----
+
+static GameCalendar::StopKind MidweekStop(Career& career) {
+    using enum GameCalendar::StopKind;
+    const int games = MidweekGamesAhead(career);
+    if (games >= 2) return MidweekFirst;
+    if (games == 0) return Weekend;
+    return MidweekGamesDone(career.state) > 0 ? MidweekSecond : Midweek;
+}
+
+static GameCalendar::StopKind StopOf(Career& career) {
+    using enum GameCalendar::StopKind;
+    if (IsFifaWeekNow(career)) {
+        const NationalState& national = career.data.national;
+        if (!national.pendingMatch) return Weekend;
+        return national.windowMatchesPlayed > 0 ? NationalSecond : National;
+    }
+    return MidweekOpen(career) ? MidweekStop(career) : Weekend;
+}
+
+Date StopDate(Career& career) {
+    if (IsOffseason(career)) return SummerNationalDate(career).value_or(TodaySaturday(career));
+    return GameCalendar::StopDate(career.state.season, career.state.week, StopOf(career));
 }
 
 // ---- The hero's club ----

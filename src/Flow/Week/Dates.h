@@ -19,10 +19,11 @@ namespace GameFlow {
 // The world's week, with the news of the hero's club.
 WorldSeason WorldRun(Career& career);
 
-Date CalendarDate(Career& career);  // the day that the calendar shows
+// Today, as rules reckon: the Saturday of the season's week, or of the summer's.
 Date TodaySaturday(const Career& career);
 SeasonDate Today(const Career& career);
-Date SaturdayOfWeek(const Career& career);  // of the season's week, or of the summer's
+Date CalendarDate(Career& career);  // today, as pages show it: the day on which the calendar stands
+Date StopDate(Career& career);      // where the calendar stops in this week
 int SeasonWeeks(const Career& career);
 
 bool IsOffseason(const Career& career);

@@ -5,6 +5,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Flow/Due.h"
 #include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/News/News.h"
@@ -81,7 +82,7 @@ void EndWeek(Career& career, const WeekEnd& end) {
     week.vacation = IsVacation(career);
     week.freshInjury = std::exchange(state.thisWeek.injuredInMatch, false);
     week.injured = InjuryService::IsInjured(career.hero) && !week.freshInjury;
-    week.today = GameCalendar::ToDay(SaturdayOfWeek(career)) + 1;
+    week.today = GameCalendar::TodayOf(&state) + 1;
     state.calendarDecisionDay = 0;
     // Hurt in his country's first match, he doesn't wait for the second one.
     if (state.calendarDay > 0 && state.calendarDay < week.today - 1) state.calendarDay = week.today;

@@ -5,9 +5,9 @@
 #include "Deals/ClubTalkService.h"
 #include "Deals/LoanContractService.h"
 #include "Flow/Career.h"
+#include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
-#include "Flow/Week/Calendar.h"
 #include "Hero/SquadPromiseService.h"
 #include "Hero/SquadService.h"
 

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "Core/Telemetry.h"
+#include "Flow/Due.h"
 #include "Flow/Week/Calendar.h"
 #include "Platform/Toolkit/Controls.h"
 #include "Platform/Toolkit/Toolkit.h"

@@ -2,6 +2,7 @@
 // continued; and what is told when something on the way is wrong.
 #include "Core/ServiceAddresses.h"
 #include "Core/ServiceLocator.h"
+#include "Flow/Due.h"
 #include "Flow/RateHints.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Ending.h"

@@ -1,8 +1,8 @@
 #include "UI/Screens/Creation/FirstDay.h"
 
 #include "Core/L.h"
+#include "Flow/Due.h"
 #include "Flow/Hero.h"
-#include "Flow/Week/Calendar.h"
 #include "Hero/OriginService.h"
 #include "Honours/HeirService.h"
 #include "UI/Art/ClubTheme.h"

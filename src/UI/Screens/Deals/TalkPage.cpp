@@ -6,7 +6,7 @@
 #include "Core/Money.h"
 #include "Deals/LoanContractService.h"
 #include "Flow/Deals/ClubTalk.h"
-#include "Flow/Week/Calendar.h"
+#include "Flow/Due.h"
 #include "Flow/Week/Dates.h"
 #include "Season/DeadlineLabels.h"
 #include "UI/Kit/Parts.h"

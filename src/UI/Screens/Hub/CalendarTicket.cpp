@@ -4,6 +4,7 @@
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Flow/Due.h"
 #include "Flow/MatchDay/Friendlies.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Calendar.h"

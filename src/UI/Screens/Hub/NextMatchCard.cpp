@@ -8,7 +8,6 @@
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/News/NextMatch.h"
-#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"

@@ -8,7 +8,6 @@
 #include "Flow/National/Matches.h"
 #include "Flow/National/Status.h"
 #include "Flow/News/NextMatch.h"
-#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Text.h"
@@ -127,8 +126,7 @@ static PageEntry Summer(std::string name, int weeksLeft) {
     return {std::move(name), [weeksLeft](CareerScreen& screen) {
                 Career& career = *screen.career;
                 career.state.offseasonWeeksLeft = weeksLeft;
-                career.state.calendarDay =
-                    GameCalendar::ToDay(GameFlow::SaturdayOfWeek(career)) - 4;
+                career.state.calendarDay = GameCalendar::TodayOf(&career.state) - 4;
                 screen.Open<CareerPages>();
             }};
 }

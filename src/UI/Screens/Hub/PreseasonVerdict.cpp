@@ -1,7 +1,7 @@
 #include "UI/Screens/Hub/PreseasonVerdict.h"
 
 #include "Core/L.h"
-#include "Flow/Week/Calendar.h"
+#include "Flow/Due.h"
 #include "Hero/RivalService.h"
 #include "Season/PreseasonService.h"
 #include "UI/Kit/Parts.h"

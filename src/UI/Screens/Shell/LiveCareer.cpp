@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Core/Telemetry.h"
+#include "Flow/Due.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Calendar.h"
