@@ -4,6 +4,7 @@
 
 #include "Data/BalanceConfig.h"
 #include "Match/Timeline.h"
+#include "Platform/Rounding.h"
 #include "Season/KnockoutService.h"
 
 // Products wrap, so that every build starts its streams alike.
@@ -59,7 +60,7 @@ float MatchEngine::PlayedFraction() const {
 }
 
 float MatchEngine::CurrentRating() const {
-    return std::clamp(rating, 1.0f, 10.0f);
+    return RoundToTenth(std::clamp(rating, 1.0f, 10.0f));
 }
 
 MatchFormula::Stance MatchEngine::CurrentStance() const {

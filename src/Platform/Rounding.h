@@ -13,3 +13,7 @@ inline int RoundToInt(double value) {
 inline int64_t RoundToInt64(double value) {
     return static_cast<int64_t>(std::nearbyint(value));
 }
+// As it is read with one decimal.
+inline float RoundToTenth(float value) {
+    return static_cast<float>(std::nearbyint(10.0 * static_cast<double>(value)) / 10);
+}

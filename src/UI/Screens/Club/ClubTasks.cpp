@@ -43,7 +43,7 @@ std::string CurrentValue(const DemandState& demand, const DemandTask& task) {
     const float value = DemandService::Progress(demand, task);
     switch (task.kind) {
         case DemandTaskKind::Rating:
-            return demand.tally.matches < 1 ? std::string(L::T("нет матчей")) : L::Num(value, "F1");
+            return demand.tally.matches < 1 ? std::string(L::T("нет матчей")) : L::Num(value, "F2");
         case DemandTaskKind::NoBadMatch:
             return demand.tally.matches < 1 ? std::string(L::T("нет матчей"))
                                             : L::F("провальных {0}", RoundToInt(value));

@@ -373,7 +373,7 @@ static std::string NameOf(const PendingMoment& moment, int option) {
 
 void LiveMatch::Answer(int option) {
     const bool atTheSpot = engine.CurrentMoment->penalty.has_value();
-    const float before = MatchWords::ShownRating(engine.CurrentRating());
+    const float before = engine.CurrentRating();
     const std::string choice = NameOf(*engine.CurrentMoment, option);
     Note(DeedKind::Answer, option);
     const std::optional<MomentResult> result =
@@ -385,7 +385,7 @@ void LiveMatch::Answer(int option) {
               .answer = result,
               .option = option,
               .choice = choice,
-              .ratingChange = MatchWords::ShownRating(engine.CurrentRating()) - before};
+              .ratingChange = engine.CurrentRating() - before};
     if (atTheSpot) show.penalty = engine.LastPenaltyOutcome;
 
     // He goes on from here: there is nothing to see before the next step.

@@ -1,6 +1,5 @@
 #include "UI/Screens/Match/MatchWords.h"
 
-#include <cmath>
 #include <cstdlib>
 
 #include "Core/L.h"
@@ -157,10 +156,6 @@ std::string MatchWords::Note(MatchIntensity intensity) {
            : intensity == MatchIntensity::Fast
                ? L::T("Больше моментов и влияния — но силы уходят быстрее.")
                : L::T("Обычный расход сил и обычное число моментов.");
-}
-
-float MatchWords::ShownRating(float rating) {
-    return static_cast<float>(std::nearbyint(10.0 * static_cast<double>(rating)) / 10);
 }
 
 std::string MatchWords::OffPitch(const LiveMatch& match) {

@@ -30,9 +30,6 @@ std::string Note(MatchTempo tempo);
 std::string Name(MatchIntensity intensity);
 std::string Note(MatchIntensity intensity);
 
-// A rating as he reads it, to the tenth: what it gains and loses adds up before his eyes.
-float ShownRating(float rating);
-
 // Why the hero isn't playing: he waits on the bench, or his match is over.
 std::string OffPitch(const LiveMatch& match);
 

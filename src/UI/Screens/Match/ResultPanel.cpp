@@ -271,7 +271,7 @@ void ResultPanel::AddBreakdown(Element& parent, const LiveMatch& match) {
     for (const RatingEntry& entry : result.ratingLog) {
         sum = &entry == &result.ratingLog.back() ? result.rating : sum + entry.delta;
         const float before = shown;
-        shown = MatchWords::ShownRating(std::clamp(sum, 1.0f, 10.0f));
+        shown = RoundToTenth(std::clamp(sum, 1.0f, 10.0f));
         if (std::abs(shown - before) < 0.05f) continue;
         step(entry.label, before, shown, L::Num(shown - before, "+0.0;−0.0"),
              shown > before ? "match-step match-step--up" : "match-step match-step--down");
