@@ -58,9 +58,11 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
         if (record.place > 0) report.verdictDivision = division;
     }
     if (record.matches > 0)
-        report.verdictNote = L::F("В чемпионате: {0}, {1}, {2} · средний рейтинг {3:F2}.",
-                                  Plural::Matches(record.matches), Plural::Goals(record.goals),
-                                  Plural::Assists(record.assists), record.AverageRating());
+        report.verdictNote =
+            L::F(record.changedLeague ? "В чемпионатах: {0}, {1}, {2} · средний рейтинг {3:F2}."
+                                      : "В чемпионате: {0}, {1}, {2} · средний рейтинг {3:F2}.",
+                 Plural::Matches(record.matches), Plural::Goals(record.goals),
+                 Plural::Assists(record.assists), record.AverageRating());
     tag(record.champion, "ЧЕМПИОНАТ");
     tag(record.nationalCup, "КУБОК СТРАНЫ");
     tag(record.leagueCup, "КУБОК ЛИГИ");
@@ -85,7 +87,7 @@ static void AddStat(Block& block, const char* label, int value, const int* was) 
 
 void FillStats(SeasonReport& report, const SeasonRecord& record, const SeasonRecord* previous) {
     if (record.matches < 1) return;
-    Block block{L::T("Чемпионат в цифрах")};
+    Block block{record.changedLeague ? L::T("Чемпионаты в цифрах") : L::T("Чемпионат в цифрах")};
     const auto was = [&](int SeasonRecord::*field) {
         return previous ? &(previous->*field) : nullptr;
     };

@@ -25,8 +25,9 @@ struct SeasonRecord {
     int season = 0;
     std::string clubId, leagueId, countryId;
     int place = 0;
-    int matches = 0, goals = 0, assists = 0;
+    int matches = 0, goals = 0, assists = 0;  // in leagues
     float ratingSum = 0;
+    bool changedLeague = false;  // they are of more than one
     bool champion = false, promoted = false, relegated = false;
     bool goldenBoot = false, assistCrown = false;
     bool nationalCup = false, leagueCup = false, superCup = false;
@@ -49,12 +50,12 @@ struct SeasonRecord {
     StatBook book;
     BestMatch best;
     RECORD(SeasonRecord, season, clubId, leagueId, countryId, place, matches, goals, assists,
-           ratingSum, champion, promoted, relegated, goldenBoot, assistCrown, nationalCup,
-           leagueCup, superCup, continentalSuperCup, continentalCup, continentalCupId, reputation,
-           marketValue, ovr, joinFee, worldPlace, worldRaceSize, ballonDor, awardXpRecorded,
-           ballonDorXp, ballonDorCeremonyDay, ballonDorCeremonySeen, leaguePlayerOfSeason,
-           youngPlayer, europeanShoe, defenderOfSeason, teamOfSeason, seasonTeam, worldTitles,
-           ballonDorTop, book, best)
+           ratingSum, changedLeague, champion, promoted, relegated, goldenBoot, assistCrown,
+           nationalCup, leagueCup, superCup, continentalSuperCup, continentalCup, continentalCupId,
+           reputation, marketValue, ovr, joinFee, worldPlace, worldRaceSize, ballonDor,
+           awardXpRecorded, ballonDorXp, ballonDorCeremonyDay, ballonDorCeremonySeen,
+           leaguePlayerOfSeason, youngPlayer, europeanShoe, defenderOfSeason, teamOfSeason,
+           seasonTeam, worldTitles, ballonDorTop, book, best)
 
     bool Played() const { return matches > 0 || book.OfClubs().matches > 0; }
     float AverageRating() const {

@@ -72,6 +72,7 @@ SeasonRecord RecordOfToday(const Career& career) {
     record.goals = hero.seasonTotals.goals;
     record.assists = hero.seasonTotals.assists;
     record.ratingSum = hero.seasonTotals.ratingSum;
+    record.changedLeague = hero.totalsElsewhere.matches > 0;
     record.book = hero.seasonBook;
     record.best = hero.seasonBest;
     record.joinFee =
