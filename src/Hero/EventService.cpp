@@ -96,7 +96,7 @@ bool IsOpen(EventGate gate, const EventContext& ctx) {
 
 // These situations happen in its hotel and on its plane.
 bool MeetsNationalTeam(const NationalState& national) {
-    return national.calledUp && (national.pendingMatch || national.pendingTournamentMatch);
+    return national.calledUp && national.MatchPending();
 }
 
 bool MatchesPlace(const EventDef& def, const EventContext& ctx) {

@@ -229,9 +229,9 @@ std::string LivesAMomentWithNobody(Career& career, CareerMemory&) {
 std::string PlaysForACountryThatHeHasLeft(Career& career, CareerMemory&) {
     const NationalState& national = career.data.national;
     const bool over = career.hero.retired || national.retiredFromNational;
-    return When(over && (national.calledUp || national.pendingMatch ||
-                         national.pendingTournamentMatch || !national.tournamentId.empty()),
-                career.state.countryId);
+    return When(
+        over && (national.calledUp || national.MatchPending() || !national.tournamentId.empty()),
+        career.state.countryId);
 }
 
 // ---- What is told of him ----

@@ -318,7 +318,7 @@ std::string NextTieLine(const NewsWeek& week, const CupState& cup, const CupTie&
 
 void AddNationalTeam(NewsWeek& week, int rank) {
     const NationalState& national = week.room.data.national;
-    if (!national.pendingMatch && !national.pendingTournamentMatch) return;
+    if (!national.MatchPending()) return;
     const CountryDef* nation = week.room.content.world.FindCountry(week.career.countryId);
     week.Add(Country, rank,
              L::F(national.calledUp ? "{0} собирается — {1} в списке." : "{0} собирается без {1}.",

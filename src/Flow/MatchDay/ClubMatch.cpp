@@ -209,7 +209,7 @@ void StartMatch(Career& career) {
     CaptureNews(career);
     const bool cupFirst = fit && MidweekOpen(career) && !PendingCups(career).empty();
     if (state.playoff.active && !cupFirst) return StartPlayoffMatch(career);
-    if (!fit || national.pendingMatch || national.pendingTournamentMatch) return;
+    if (!fit || national.MatchPending()) return;
     if (IsOffseason(career)) {
         if (FriendlyDueNow(career)) StartFriendly(career);
         return;

@@ -83,7 +83,7 @@ static std::optional<NextMatch> InWindow(const Career& career, NextMatch card) {
 
 std::optional<NextMatch> NextNationalMatch(Career& career) {
     const NationalState& national = career.data.national;
-    if (!national.pendingMatch && !national.pendingTournamentMatch) return {};
+    if (!national.MatchPending()) return {};
     NextMatch card;
     card.exists = true;
     card.kind = NextMatch::Kind::National;

@@ -194,7 +194,7 @@ std::optional<NextMatch> ComingCard(Career& career, const LeagueState* division)
 
 NextMatch NoMatchLeft(const Career& career) {
     const NationalState& national = career.data.national;
-    if (national.pendingMatch || national.pendingTournamentMatch)
+    if (national.MatchPending())
         return Idle(L::T("На этой неделе клуб не играет"),
                     L::T(national.calledUp
                              ? "Международная пауза — ты в списке сборной."

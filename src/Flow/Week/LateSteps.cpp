@@ -73,8 +73,8 @@ void TakeLateSteps(Career& career) {
     const NationalState& national = career.data.national;
     for (WeekStep step : WeekOrderService::Plan(
              {SeasonService::SeasonOver(career.data.world), national.calledUp,
-              national.pendingMatch || national.pendingTournamentMatch, IsNationalWindowNow(career),
-              career.state.interruptCooldown, career.state.thisWeek.interruptMarked}))
+              national.MatchPending(), IsNationalWindowNow(career), career.state.interruptCooldown,
+              career.state.thisWeek.interruptMarked}))
         TakeStep(career, step);
     career.state.thisWeek.matchGoals = 0;
     career.state.thisWeek.matchOpponentId.clear();

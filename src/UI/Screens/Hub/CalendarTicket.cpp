@@ -25,7 +25,7 @@ std::string MatchVerb(Career& career) {
     const CareerState& state = career.state;
     const NationalState& national = career.data.national;
     if (InjuryService::IsInjured(career.hero)) return L::T("Пропустить неделю");
-    if (national.pendingMatch || national.pendingTournamentMatch) return L::T("Играть за сборную");
+    if (national.MatchPending()) return L::T("Играть за сборную");
     if (GameFlow::FriendlyDueNow(career)) return L::T("Играть товарищеский матч");
     const bool cup = !GameFlow::MidweekLine(career).empty();
     switch (state.squadRole) {
