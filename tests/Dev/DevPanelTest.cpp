@@ -4,22 +4,14 @@
 #include "Dev/Panel/DevCommands.h"
 #include "Dev/Panel/DevPanel.h"
 #include "Dev/Panel/FastForward.h"
-#include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
-#include "Flow/ShippedContent.h"
+#include "Flow/SampleDays.h"
 #include "Flow/Week/Calendar.h"
-#include "Players/SampleCareer.h"
 #include "UI/ScreenTest.h"
 
-class DevPanelTest : public testing::Test {
-protected:
-    std::unique_ptr<SaveData> data = MakeSampleCareer(ShippedContent(), SampleDay::Second);
-    Career career{ShippedContent(), *data, Random(7)};
-    PlayerState& hero = career.hero;
-    CareerState& state = career.state;
-};
+using DevPanelTest = SampleDayTest;
 
 TEST_F(DevPanelTest, CommandsKeepEveryNumberInItsRange) {
     DevCommands::SetAllAttributes(career, 150);

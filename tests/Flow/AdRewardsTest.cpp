@@ -4,20 +4,16 @@
 #include "Core/ServiceAddresses.h"
 #include "Core/Telemetry.h"
 #include "Data/BalanceConfig.h"
-#include "Flow/Career.h"
 #include "Flow/MatchDay/Money.h"
-#include "Flow/ShippedContent.h"
+#include "Flow/SampleDays.h"
 #include "Flow/Week/AdRewards.h"
 #include "Match/MatchResult.h"
 #include "Platform/Files.h"
 #include "Platform/Headless/HeadlessDevice.h"
-#include "Players/SampleCareer.h"
 
-class AdRewards : public testing::Test {
+class AdRewards : public SampleDayTest {
 protected:
-    std::unique_ptr<SaveData> data = MakeSampleCareer(ShippedContent(), SampleDay::First);
-    Career career{ShippedContent(), *data, Random(7)};
-    PlayerState& hero = career.hero;
+    AdRewards() : SampleDayTest(SampleDay::First) {}
 };
 
 TEST_F(AdRewards, ComeAFewTimesAWeek) {

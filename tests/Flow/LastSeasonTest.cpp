@@ -2,26 +2,24 @@
 #include <gtest/gtest.h>
 
 #include "Context/GameCalendar.h"
-#include "Flow/Career.h"
+#include "Flow/SampleDays.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Close.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Remembered.h"
-#include "Flow/ShippedContent.h"
 #include "Flow/Week/EndWeek.h"
 #include "Honours/AchievementService.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/HeirService.h"
 #include "Honours/LateChapterService.h"
-#include "Players/SampleCareer.h"
 #include "Save/HallOfFame.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/SuperCupService.h"
 
-class LastSeason : public testing::Test {
+class LastSeason : public SampleDayTest {
 protected:
-    LastSeason() { state.interruptCooldown = 30; }
+    LastSeason() : SampleDayTest(SampleDay::Twentieth) { state.interruptCooldown = 30; }
 
     // Of his country's cups.
     CupState& Cup(std::string (*id)(const std::string&)) {
@@ -36,15 +34,6 @@ protected:
         return AchievementService::Value(metric, GameFlow::AchievementsOf(career));
     }
     size_t Seasons() const { return state.history.size(); }
-
-    static const SaveData& LateDay() {
-        static const auto day = MakeSampleCareer(ShippedContent(), SampleDay::Twentieth);
-        return *day;
-    }
-    std::unique_ptr<SaveData> data = CopyOf(LateDay());
-    Career career{ShippedContent(), *data, Random(7)};
-    PlayerState& hero = career.hero;
-    CareerState& state = career.state;
 };
 
 TEST_F(LastSeason, ACupThatHeHasJustWonIsToldEverywhere) {
@@ -112,7 +101,7 @@ TEST_F(LastSeason, CountsOnceWheneverHeStops) {
     for (const auto& [when, comes, more] : cases)
         for (const bool byChallenge : {false, true}) {
             SCOPED_TRACE(std::string(when) + (byChallenge ? ", by his challenge" : ""));
-            *data = *CopyOf(LateDay());
+            *data = Sample(SampleDay::Twentieth);
             const size_t seasons = Seasons();
             state.challengeId = byChallenge ? "scorer" : "";
             state.challengeStatus = static_cast<int>(ChallengeStatus::Done);
@@ -177,7 +166,7 @@ TEST_F(LastSeason, EitherOfTwoChampionshipsAYearIsATitle) {
 // A season without a tournament before its end could not be won.
 TEST_F(LastSeason, AChallengeOfSummersEndsWithTheLastOne) {
     const auto afterSummerAt = [&](int age, int won) {
-        *data = *CopyOf(LateDay());
+        *data = Sample(SampleDay::Twentieth);
         hero.ageYears = age;
         state.challengeId = "small_nation";
         state.offseasonWeeksLeft = 1;

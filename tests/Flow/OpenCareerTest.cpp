@@ -5,19 +5,18 @@
 #include <limits>
 
 #include "Context/GameCalendar.h"
+#include "Core/L.h"
 #include "Deals/LoanContractService.h"
 #include "Deals/TransferService.h"
-#include "Core/L.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
 #include "Flow/InEnglish.h"
-#include "Flow/ShippedContent.h"
+#include "Flow/SampleDays.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Dates.h"
 #include "Platform/Json.h"
 #include "Players/CareerPlayer.h"
-#include "Players/SampleCareer.h"
 #include "Records/SaveData.h"
 
 TEST(OpenCareer, AWorldThatIsMadeAnewBeginsItsSeasonAgain) {
@@ -65,7 +64,7 @@ TEST(OpenCareer, MendsWhatACareerCannotLiveWithout) {
 
 // Whatever he has bargained for, and for whichever club.
 TEST(OpenCareer, ChangesNothingThatHeHasSigned) {
-    auto data = MakeSampleCareer(ShippedContent(), SampleDay::Second);
+    auto data = CopyOf(Sample(SampleDay::Second));
     Career career{ShippedContent(), *data, Random(11)};
     CareerState& state = career.state;
     career.hero.attributes.fill(66);

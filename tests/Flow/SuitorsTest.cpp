@@ -6,7 +6,6 @@
 #include "Deals/InterestService.h"
 #include "Deals/Suitors.h"
 #include "Deals/TransferService.h"
-#include "Flow/Career.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Market.h"
@@ -15,13 +14,12 @@
 #include "Flow/Deals/Talks.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Due.h"
+#include "Flow/SampleDays.h"
 #include "Flow/SeasonEnd/Close.h"
 #include "Flow/SeasonEnd/Report.h"
-#include "Flow/ShippedContent.h"
 #include "Flow/Week/Dates.h"
 #include "Platform/Lists.h"
 #include "Players/CareerPlayer.h"
-#include "Players/SampleCareer.h"
 
 namespace {
 
@@ -35,7 +33,7 @@ std::string ClubOf(const Career& career, float least, float most, size_t number 
     return {};
 }
 
-class ClubsThatWantHim : public testing::Test {
+class ClubsThatWantHim : public SampleDayTest {
 protected:
     ClubsThatWantHim() {
         hero.attributes.fill(62);
@@ -56,11 +54,6 @@ protected:
         state.interest.push_back({.clubId = clubId, .level = 80, .responded = true});
         state.offers.Add(TransferService::BuildClubOffer(GameFlow::MarketOf(career), clubId));
     }
-
-    std::unique_ptr<SaveData> data = MakeSampleCareer(ShippedContent(), SampleDay::Second);
-    Career career{ShippedContent(), *data, Random(7)};
-    PlayerState& hero = career.hero;
-    CareerState& state = career.state;
 };
 
 }  // namespace
@@ -207,7 +200,7 @@ TEST(LeaveToGo, LastsUntilTheSummersLastOffers) {
     const WayToPlay quiet = {.name = "quiet", .answersClubs = false, .knowsWhenToStop = false};
     for (const bool justCame : {false, true}) {
         SCOPED_TRACE(justCame ? "came this summer" : "has been there for years");
-        auto data = MakeSampleCareer(ShippedContent(), SampleDay::Second);
+        auto data = CopyOf(Sample(SampleDay::Second));
         data->player.attributes.fill(62);
         data->player.ageYears = 25;
         data->career.contractSeasonsLeft = 4;

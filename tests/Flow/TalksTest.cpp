@@ -9,7 +9,6 @@
 #include "Data/Content.h"
 #include "Deals/TeamBonusService.h"
 #include "Deals/TransferService.h"
-#include "Flow/Career.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Market.h"
@@ -20,19 +19,18 @@
 #include "Flow/Deals/Talks.h"
 #include "Flow/Due.h"
 #include "Flow/News/News.h"
+#include "Flow/SampleDays.h"
 #include "Flow/SeasonEnd/Close.h"
-#include "Flow/ShippedContent.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Events.h"
 #include "Hero/ClubIntroService.h"
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Players/Bargainer.h"
-#include "Players/SampleCareer.h"
 
 using ContractTalkService::TalkOutcome;
 
-class Talks : public testing::Test {
+class Talks : public SampleDayTest {
 protected:
     Talks() {
         hero.attributes.fill(60);
@@ -52,11 +50,6 @@ protected:
             TransferService::BuildClubOffer(GameFlow::MarketOf(career), clubId));
         state.offers.optional = true;
     }
-
-    std::unique_ptr<SaveData> data = MakeSampleCareer(ShippedContent(), SampleDay::Second);
-    Career career{ShippedContent(), *data, Random(7)};
-    PlayerState& hero = career.hero;
-    CareerState& state = career.state;
 };
 
 TEST_F(Talks, HisClubTalksAboutOneNewContractAndNoWorseOne) {

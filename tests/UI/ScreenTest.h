@@ -15,9 +15,8 @@
 #include <gtest/gtest.h>
 
 #include "Core/Localization.h"
-#include "Flow/ShippedContent.h"
+#include "Flow/SampleDays.h"
 #include "Platform/Headless/HeadlessHost.h"
-#include "Players/SampleCareer.h"
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/HelpTopics.h"
 #include "UI/Kit/UiMotion.h"
@@ -26,10 +25,6 @@
 class ScreenTest : public testing::Test {
 protected:
     static const Content& Shipped() { return ShippedContent(); }
-    static const SaveData& FirstDay() {
-        static const auto day = MakeSampleCareer(Shipped(), SampleDay::First);
-        return *day;
-    }
 
     void SetUp() override {
         Toolkit::Root().Clear();
@@ -64,7 +59,7 @@ protected:
 
     HeadlessHost& screen = HeadlessHost::Instance();
     Element& root = Toolkit::Root();
-    std::unique_ptr<SaveData> owned = CopyOf(FirstDay());
+    std::unique_ptr<SaveData> owned = CopyOf(Sample(SampleDay::First));
     SaveData& data = *owned;
     CareerScreen career{root, Shipped()};
 };

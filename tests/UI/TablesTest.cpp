@@ -8,12 +8,8 @@ namespace {
 class TablesTest : public ScreenTest {
 protected:
     // His last season, in the middle of it: every competition is under way.
-    static const SaveData& MidSeason() {
-        static const auto day = MakeSampleCareer(Shipped(), SampleDay::Twentieth);
-        return *day;
-    }
     void SetUp() override {
-        data = MidSeason();
+        data = Sample(SampleDay::Twentieth);
         ScreenTest::SetUp();
     }
 
@@ -49,7 +45,7 @@ TEST_F(TablesTest, TheHerosRowIsOpenAndEveryOtherOpensAtATap) {
 }
 
 TEST_F(TablesTest, BeforeTheFirstRoundNobodyHasAPlaceOrAZone) {
-    data = FirstDay();
+    data = Sample(SampleDay::First);
     career.Open<TablePage>();
     EXPECT_EQ(Rows().front()->FindClass("table__place")->Text(), "—");
     for (Element* row : Rows())
