@@ -349,13 +349,10 @@ std::optional<PendingMoment> CounterPressMoment(MatchEngine& match, int minute) 
         return one.effect.kind == PerkEffectKind::CounterPress;
     });
     if (perk == actions.end()) return std::nullopt;
-    PendingMoment moment;
-    moment.options = OptionsAmong(match, perk->momentIds, minute);
-    if (moment.options.empty()) return std::nullopt;
-    moment.minute = minute;
-    moment.category = moment.options[0].moment->category;
-    moment.situation = match.Line("{0}: мяч потерян — верни его сразу.", perk->name);
-    for (MomentOption& option : moment.options)
+    std::optional<PendingMoment> moment = MomentAmong(match, perk->momentIds, minute);
+    if (!moment) return std::nullopt;
+    moment->situation = match.Line("{0}: мяч потерян — верни его сразу.", perk->name);
+    for (MomentOption& option : moment->options)
         SetChance(match, option, option.chance * match.config.perkCounterPressChanceScale);
     return moment;
 }

@@ -75,8 +75,8 @@ static std::vector<MomentOption> FirstOptions(const MatchEngine& match,
     return options;
 }
 
-std::vector<MomentOption> OptionsAmong(MatchEngine& match, std::span<const std::string> momentIds,
-                                       int minute) {
+std::optional<PendingMoment> MomentAmong(MatchEngine& match, std::span<const std::string> momentIds,
+                                         int minute) {
     std::vector<const MomentTypeDef*> actions;
     for (const MomentTypeDef& action : match.setup.momentPool) {
         const bool listed = Contains(momentIds, action.id);
@@ -85,7 +85,11 @@ std::vector<MomentOption> OptionsAmong(MatchEngine& match, std::span<const std::
     }
     if (actions.size() < 2) return {};
     match.rng.Shuffle(actions);
-    return FirstOptions(match, actions, minute);
+    PendingMoment moment;
+    moment.minute = minute;
+    moment.category = actions[0]->category;
+    moment.options = FirstOptions(match, actions, minute);
+    return moment;
 }
 
 struct CategoryShares {

@@ -14,9 +14,9 @@ PendingMoment GeneratePendingMoment(MatchEngine& match, int minute);
 
 MomentOption MakeOption(const MatchEngine& match, const MomentTypeDef& action, int minute);
 void SetChance(const MatchEngine& match, MomentOption& option, float chance);
-// Up to three of the actions with these ids, drawn from the pool; none when that leaves no choice.
-std::vector<MomentOption> OptionsAmong(MatchEngine& match, std::span<const std::string> momentIds,
-                                       int minute);
+// Offers up to three of the actions with these ids; none when that leaves no choice.
+std::optional<PendingMoment> MomentAmong(MatchEngine& match, std::span<const std::string> momentIds,
+                                         int minute);
 
 MomentModifiers ModsFor(const MatchEngine& match, const MomentTypeDef& action, int minute);
 float CeilingOf(const MatchEngine& match, const MomentTypeDef& action, int minute);

@@ -87,12 +87,8 @@ std::optional<PendingMoment> ScopedExtraMoment(MatchEngine& match, int minute) {
     const ScopedPerkEffect* perk = PerkOfAttempt(match, match.scopedExtraAttempts);
     if (!perk) return std::nullopt;
     ++match.scopedExtraAttempts;
-    PendingMoment moment;
-    moment.options = OptionsAmong(match, perk->momentIds, minute);
-    if (moment.options.empty()) return std::nullopt;
-    moment.minute = minute;
-    moment.category = moment.options[0].moment->category;
-    moment.situation = CallOf(match, *perk);
+    std::optional<PendingMoment> moment = MomentAmong(match, perk->momentIds, minute);
+    if (moment) moment->situation = CallOf(match, *perk);
     return moment;
 }
 

@@ -11,6 +11,7 @@
 #include "Deals/StartOffersService.h"
 #include "Deals/WageDelayService.h"
 #include "Deals/WageService.h"
+#include "Flow/ShippedContent.h"
 #include "Hero/HeroFixture.h"
 #include "Platform/Random.h"
 #include "Records/Demands.h"
@@ -59,13 +60,12 @@ TEST_F(HeroTest, AYoungForwardIsWorthMoreThanAnOldDefender) {
 }
 
 TEST_F(HeroTest, EverybodyBeginsWithAnOfferThatHeCanTake) {
-    std::vector<std::string> problems;
-    const auto content = LoadContent(problems);
-    for (const OriginDef& origin : content->origins)
+    const Content& content = ShippedContent();
+    for (const OriginDef& origin : content.origins)
         for (const char* country : {"eng", "bra", "kor"}) {
             SCOPED_TRACE(origin.id + " in " + country);
-            const auto offers = StartOffersService::Build(content->world, country, {&origin, 42},
-                                                          content->balance, random);
+            const auto offers = StartOffersService::Build(content.world, country, {&origin, 42},
+                                                          content.balance, random);
             ASSERT_FALSE(offers.empty());
             EXPECT_EQ(std::count_if(offers.begin(), offers.end(),
                                     [](const auto& offer) { return offer.ownClub; }),
@@ -77,7 +77,7 @@ TEST_F(HeroTest, EverybodyBeginsWithAnOfferThatHeCanTake) {
             for (const auto& offer : offers) {
                 EXPECT_GT(offer.wagePerWeek, 0);
                 EXPECT_GT(offer.goalBonus, 0);
-                EXPECT_NE(content->world.TryGetClub(offer.clubId), nullptr);
+                EXPECT_NE(content.world.TryGetClub(offer.clubId), nullptr);
             }
         }
 }

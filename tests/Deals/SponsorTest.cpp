@@ -5,6 +5,7 @@
 #include "Data/Content.h"
 #include "Deals/SponsorService.h"
 #include "Deals/SponsorYear.h"
+#include "Flow/ShippedContent.h"
 #include "Hero/HeroFixture.h"
 
 namespace {
@@ -173,15 +174,14 @@ TEST_F(SponsorTest, AMoveChangesWhatBrandsPay) {
 }
 
 TEST_F(SponsorTest, EveryPositionHasCleanAndShadyBrandsOfEveryKind) {
-    std::vector<std::string> problems;
-    const auto content = LoadContent(problems);
+    const Content& content = ShippedContent();
     constexpr int kFirstToWrite = 50;  // reputation
-    for (const PositionDef& position : content->positions)
+    for (const PositionDef& position : content.positions)
         for (const EnumType::Entry& category : EnumTypeOf(SponsorCategory{}).entries)
             for (int tier = 1; tier <= 4; ++tier)
                 for (const bool scandalous : {false, true})
                     EXPECT_TRUE(std::any_of(
-                        content->sponsors.begin(), content->sponsors.end(),
+                        content.sponsors.begin(), content.sponsors.end(),
                         [&](const SponsorDef& brand) {
                             return brand.category == static_cast<SponsorCategory>(category.value) &&
                                    brand.tier == tier && brand.scandalous == scandalous &&

@@ -3,6 +3,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Data/Content.h"
+#include "Flow/ShippedContent.h"
 #include "Hero/EventService.h"
 #include "Hero/HeroFixture.h"
 #include "Hero/InjuryService.h"
@@ -10,12 +11,6 @@
 #include "Platform/Lists.h"
 
 namespace {
-
-const Content& Shipped() {
-    static std::vector<std::string> problems;
-    static const auto content = LoadContent(problems);
-    return *content;
-}
 
 struct SituationsTest : HeroTest {
     SituationsTest() {
@@ -128,17 +123,16 @@ struct SituationsTest : HeroTest {
     }
 
     bool CanCome(const EventDef& event) {
-        const EventContext ctx{player,
-                               career,
-                               national,
-                               Shipped().lifestyle,
-                               config,
-                               event.place == EventPlace::AbroadOnly,
-                               100'000'000,
-                               event.followUpOnly && event.timing == EventTiming::AfterMatch
-                                   ? nullptr
-                                   : &situation,
-                               event.place == EventPlace::ForeignTongue};
+        const EventContext ctx{
+            player,
+            career,
+            national,
+            ShippedContent().lifestyle,
+            config,
+            event.place == EventPlace::AbroadOnly,
+            100'000'000,
+            event.followUpOnly && event.timing == EventTiming::AfterMatch ? nullptr : &situation,
+            event.place == EventPlace::ForeignTongue};
         // Summer, and the weeks when clubs sell and buy, are found in the calendar.
         for (career.week = 1; career.week <= config.seasonWeeks; ++career.week)
             if (EventService::IsEligible(event, ctx)) return true;
@@ -155,7 +149,7 @@ struct Anybody : SituationsTest {
 }  // namespace
 
 TEST_F(SituationsTest, EachCanCome) {
-    for (const EventDef& event : Shipped().events) {
+    for (const EventDef& event : ShippedContent().events) {
         Anybody hero;
         hero.GiveAll(event);
         EXPECT_TRUE(hero.CanCome(event)) << event.id;
@@ -171,9 +165,9 @@ TEST_F(SituationsTest, SeventyAskForNothing) {
     player.reputation = 0;
     player.injuryWeeksLeft = 3;
     const EventSituation nothing;
-    const EventContext ctx{player, career, national, Shipped().lifestyle,
+    const EventContext ctx{player, career, national, ShippedContent().lifestyle,
                            config, false,  0,        &nothing};
-    EXPECT_GE(std::count_if(Shipped().events.begin(), Shipped().events.end(),
+    EXPECT_GE(std::count_if(ShippedContent().events.begin(), ShippedContent().events.end(),
                             [&](const EventDef& event) {
                                 return !event.directedOnly && !event.followUpOnly &&
                                        EventService::IsEligible(event, ctx);

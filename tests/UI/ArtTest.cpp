@@ -6,6 +6,7 @@
 #include "Core/Localization.h"
 #include "Data/Content.h"
 #include "Data/LifeDefs.h"
+#include "Flow/ShippedContent.h"
 #include "Platform/Files.h"
 #include "Platform/Headless/HeadlessHost.h"
 #include "UI/Art/AttributeRadarArt.h"
@@ -48,13 +49,12 @@ TEST_F(ArtTest, TextOnAClubsColourCanBeRead) {
 }
 
 TEST_F(ArtTest, EveryClubIsToldByItsStripesOnSlate) {
-    std::vector<std::string> problems;
-    const auto content = LoadContent(problems);
+    const Content& content = ShippedContent();
     const Rgba slate = Colours::Hex(0x0A0E11);
-    for (const CountryDef& country : content->world.countries)
+    for (const CountryDef& country : content.world.countries)
         for (const LeagueDef& league : country.divisions)
             for (const ClubEntry& club : league.clubs) {
-                const auto theme = ClubTheme::Of(content->world.CrestOf(club.id));
+                const auto theme = ClubTheme::Of(content.world.CrestOf(club.id));
                 EXPECT_GE(ClubTheme::Contrast(theme.tape, theme.slab), 1.35f) << club.id;
                 EXPECT_GE(ClubTheme::Contrast(theme.tape, slate), 1.9f) << club.id;
             }
@@ -196,11 +196,10 @@ TEST_F(ArtTest, HomesAndCarsFindTheirPicture) {
 }
 
 TEST_F(ArtTest, NoHomeOrCarLooksLikeAnother) {
-    std::vector<std::string> problems;
-    const auto content = LoadContent(problems);
+    const Content& content = ShippedContent();
     const std::string styles = Files::Read("ui/art.css").value_or("");
     std::set<std::string> pictures;
-    for (const LifestyleItemDef& item : content->lifestyle) {
+    for (const LifestyleItemDef& item : content.lifestyle) {
         if (LifestyleIllustrations::CellOf(item) < 0) continue;
         const std::string own = ".lv-possession-art--" + item.id + " {";
         const size_t from = styles.find(own);
@@ -228,9 +227,8 @@ TEST_F(ArtTest, AnEventShowsWhatItsIdTells) {
 
 // "scar" is no car, and a "strain" no training.
 TEST_F(ArtTest, NoSituationGetsItsPictureByAccident) {
-    std::vector<std::string> problems;
-    const auto content = LoadContent(problems);
-    for (const EventDef& event : content->events) {
+    const Content& content = ShippedContent();
+    for (const EventDef& event : content.events) {
         const std::string_view word = EventCategoryArt::TellingWord(event.category, event.id);
         if (word.empty()) continue;
         const std::string id = "_" + event.id + "_";

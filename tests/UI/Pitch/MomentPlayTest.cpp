@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "Data/Content.h"
+#include "Flow/ShippedContent.h"
 #include "Match/Scenes.h"
 #include "UI/Pitch/Clips.h"
 #include "UI/Pitch/PitchCamera.h"
@@ -10,14 +11,6 @@
 using namespace Clips;
 
 namespace {
-
-const Content& Shipped() {
-    static const auto content = [] {
-        std::vector<std::string> problems;
-        return LoadContent(problems);
-    }();
-    return *content;
-}
 
 PendingMoment MomentOf(const MomentTypeDef& action, int minute) {
     PendingMoment moment;
@@ -62,8 +55,8 @@ constexpr float kFastestMan = 12.5f, kFastestBall = 73;
 }  // namespace
 
 TEST(MomentPlayTest, EveryMomentHasASceneThatFitsItsOption) {
-    ASSERT_EQ(Shipped().moments.size(), 118u);
-    for (const MomentTypeDef& action : Shipped().moments)
+    ASSERT_EQ(ShippedContent().moments.size(), 118u);
+    for (const MomentTypeDef& action : ShippedContent().moments)
         for (const char* position : {"st", "rw", "cm", "lb", "cb"}) {
             SCOPED_TRACE(action.id + " " + position);
             const PendingMoment moment = MomentOf(action, 30);
@@ -107,8 +100,8 @@ static bool Goes(PassWay way, const OptionAim& pass) {
 }
 
 TEST(MomentPlayTest, EverySceneIsDrawnAsItsWordsTellIt) {
-    for (const SituationDef& told : Shipped().scenes)
-        for (const PositionDef& position : Shipped().positions)
+    for (const SituationDef& told : ShippedContent().scenes)
+        for (const PositionDef& position : ShippedContent().positions)
             for (const int seed : {5, 77, 1234}) {
                 if (!told.FitsPosition(position.id)) continue;
                 SCOPED_TRACE(told.id + " " + position.id);
@@ -131,8 +124,8 @@ TEST(MomentPlayTest, EverySceneIsDrawnAsItsWordsTellIt) {
 
 TEST(MomentPlayTest, EveryPassLeadsToAManInThePicture) {
     const Size phone{390, 250};
-    for (const SituationDef& told : Shipped().scenes)
-        for (const PositionDef& position : Shipped().positions) {
+    for (const SituationDef& told : ShippedContent().scenes)
+        for (const PositionDef& position : ShippedContent().positions) {
             if (!told.FitsPosition(position.id)) continue;
             SCOPED_TRACE(told.id + " " + position.id);
             const PendingMoment moment = MomentOf(told);
@@ -152,8 +145,8 @@ TEST(MomentPlayTest, EveryPassLeadsToAManInThePicture) {
 
 // "Their keeper has stopped the ball" is seen as it is told.
 TEST(MomentPlayTest, TheKeeperHasTheBallWhereTheHeroMayRunAtHim) {
-    const PendingMoment moment = MomentOf(*Shipped().FindMoment("press_keeper"), 30);
-    PendingMoment among = MomentOf(*Shipped().FindMoment("press_fullback"), 30);
+    const PendingMoment moment = MomentOf(*ShippedContent().FindMoment("press_keeper"), 30);
+    PendingMoment among = MomentOf(*ShippedContent().FindMoment("press_fullback"), 30);
     among.options.push_back(moment.options[0]);
     for (const int seed : {1, 2, 3, 4}) {
         const PitchClip arrival =
@@ -166,7 +159,7 @@ TEST(MomentPlayTest, TheKeeperHasTheBallWhereTheHeroMayRunAtHim) {
 }
 
 TEST(MomentPlayTest, EveryAnswerIsPlayedAsItEnded) {
-    for (const MomentTypeDef& action : Shipped().moments)
+    for (const MomentTypeDef& action : ShippedContent().moments)
         for (const End& end : kEnds)
             for (const int minute : {12, 37, 71}) {
                 const bool defends = action.category == MomentCategory::Defense;
@@ -212,7 +205,7 @@ TEST(MomentPlayTest, EveryAnswerIsPlayedAsItEnded) {
 
 // Whatever he chooses in a scene, the ball ends where the score says.
 TEST(MomentPlayTest, TheBallIsInTheNetOnlyWhenItIsAGoal) {
-    for (const SituationDef& scene : Shipped().scenes) {
+    for (const SituationDef& scene : ShippedContent().scenes) {
         const PendingMoment moment = MomentOf(scene);
         const PitchScene picture =
             BuildScene(moment, scene.positions.empty() ? "cm" : scene.positions.front(), 5);
@@ -241,7 +234,7 @@ TEST(MomentPlayTest, TheBallIsInTheNetOnlyWhenItIsAGoal) {
 // Whoever gets past him before his goal shoots, and it ends as the score says.
 TEST(MomentPlayTest, WhatHeDoesNotStopBeforeHisGoalIsAShot) {
     int shots = 0;
-    for (const MomentTypeDef& action : Shipped().moments)
+    for (const MomentTypeDef& action : ShippedContent().moments)
         for (const ChanceEnd end :
              {ChanceEnd::Goal, ChanceEnd::Save, ChanceEnd::Miss, ChanceEnd::Block}) {
             if (action.category != MomentCategory::Defense) continue;
