@@ -82,10 +82,10 @@ async function look(slot) {
   const size = slot.size = await slot.handle.getSize(), first = headerAt(slot, size, 0);
   const second = headerAt(slot, size, first ? HEADER + first.length : size - HEADER);
   slot.file = first || (second && bytesOf(slot, second) ? second : null);
-  if (!slot.file) return size ? free(slot) : null;
-  last = Math.max(last, slot.file.number);
+  if (!slot.file && size) return free(slot);
+  if (slot.file) last = Math.max(last, slot.file.number);
   if (first?.number !== second?.number) slot.lacks = first ? HEADER + first.length : 0;
-  await slot.handle.flush();  // a page that was killed may not have come to it
+  await slot.handle.flush();  // a page that was killed may not have come to it, also when it deleted
 }
 
 // Gives bytes their name, or another one: then one of the two headers is whole at any moment. The number
@@ -252,7 +252,10 @@ async function isForgotten() {
     const now = await (await navigator.storage.getDirectory()).getDirectoryHandle('files');
     await now.getFileHandle(slots[0].name);
     return false;
-  } catch (error) { return !closed && error.name === 'NotFoundError'; }
+  } catch (error) {
+    if (!closed && error.name !== 'NotFoundError') throw error;  // then nobody knows
+    return !closed;
+  }
 }
 
 async function answerTo({ number, ...message }) {
@@ -271,7 +274,7 @@ async function answerTo({ number, ...message }) {
     stored = true;
   } catch (error) { warn(error); }
   const forgotten = await attempt(() => inTime(isForgotten()));
-  if (!forgotten) return { number, stored: stored && forgotten === false, lacks };  // or nobody knows
+  if (!forgotten) return { number, stored: stored && forgotten === false, lacks };
   await letGo();
   await attempt(open);
   return { lost: true };

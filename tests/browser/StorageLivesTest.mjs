@@ -189,6 +189,7 @@ class Story {
     if (!this.damaged && !tab.failed && !isEarly && places.length && !places.some((path) => this.now(path) === version)) this.fail(`${version} gave way and is gone`);
     if (tab.failed) for (const path of paths) this.unseen.set(path, [...this.unseen.get(path) || [], ...this.versionsOf(path)]);
     if (tab.failed || isEarly) return;  // more may be there next time
+    if (this.damaged) this.gaveWay = null;
     this.damaged = 0;
     this.unseen.clear();
     for (const path of paths) this.may.set(path, [this.now(path)]);
@@ -284,16 +285,38 @@ async function openOldFiles() {
   // They get their second header, so that from then on each may be lost in its turn.
   for (const lost of [null, 0, 1024 + 12]) {
     if (lost !== null) disk.files.get('0').bytes.fill(7, lost, lost + 1024);
-    time.tab = new Tab(disk, () => {});
-    let store;
-    openStore().then((opened) => { store = opened; });
-    await pass(5000, () => store);
-    const FS = new MemoryFiles();
-    store.attach(FS, () => {});
-    const found = [...FS.nodes].slice(1).map(([path, { contents }]) => `${path}: ${new TextDecoder().decode(contents)}`).sort().join();
+    const found = textsIn(await startOn(disk));
     if (found !== '/data/save_1.json: {"season":7},/data/save_3.json: {"season":3}') throw new Error(found);
     await pass(5000);
-    time.tab.gone = true;
+  }
+}
+
+const textsIn = (FS) => [...FS.nodes].slice(1).map(([path, { contents }]) => `${path}: ${new TextDecoder().decode(contents)}`).sort().join();
+async function startOn(disk) {
+  if (time.tab) time.tab.gone = true;
+  time.tab = new Tab(disk, () => {});
+  let store;
+  openStore().then((opened) => { store = opened; });
+  await pass(5000, () => store);
+  const FS = new MemoryFiles();
+  store.attach(FS, () => {});
+  return FS;
+}
+
+// The page was killed in the middle of a change, and the power goes once it is open again.
+async function findTheSameAgain() {
+  for (let seed = 1; seed <= 500; ++seed) {
+    beginAnew();
+    const random = new Random(seed), disk = new Disk(random), FS = await startOn(disk);
+    FS.writeFile('/data/career', 'old');
+    await pass(3000);
+    random.chance(0.5) ? FS.unlink('/data/career') : FS.writeFile('/data/career', 'new');
+    Object.assign(time.tab, { callsLeft: random.below(20), end() { this.gone = true; } });
+    await pass(3000, () => time.tab.gone);
+    const found = textsIn(await startOn(disk));
+    disk.powerGoes();
+    const next = textsIn(await startOn(disk));
+    if (next !== found) throw new Error(`"${found}" has become "${next}" (${seed})`);
   }
 }
 
@@ -309,6 +332,7 @@ async function check(name, steps) {
 
 beginAnew();
 await check('files of earlier versions open', openOldFiles);
+await check('what one start has found, the next one finds', findTheSameAgain);
 await check('a storage loses nothing in thousands of lives', async () => {
   const { SEED, FROM = 1, LIVES = SEED ? 1 : 3000 } = process.env, failed = [], first = Number(SEED || FROM);
   for (let seed = first; seed < first + Number(LIVES); ++seed) {
