@@ -211,6 +211,7 @@ async function start() {
   if (await update) return reload();
   if (store.isHeld) return end(say('held'), say('tryAgain'), playHere);
   await picture;
+  if (ended) return store.close();  // another tab has taken the turn meanwhile
   module.getPreloadedPackage = () => content;
   // The other languages come when they are asked for (Platform/Download.h).
   if (texts) module.preRun.push(() => {

@@ -132,6 +132,24 @@ await flow({
     await page.close();
   },
 
+  'a tab whose turn is taken while it still loads says where the game goes on': async ({ page, browser, address }) => {
+    await page.close();
+    const context = await browser.newContext({ locale: 'ru-RU', serviceWorkers: 'block' });
+    const [slow, second] = [await context.newPage(), await context.newPage()];
+    let arrive;
+    const content = new Promise((done) => { arrive = done; });
+    await slow.route(/brisola.data/, async (route) => { await content; await route.continue(); });
+    await slow.goto(address);
+    await slow.waitForTimeout(1000);
+    await second.goto(address);
+    await second.getByRole('button').click();
+    await second.waitForSelector('#game > .root');
+    arrive();
+    await slow.waitForTimeout(3000);
+    await slow.getByText('продолжается в другой вкладке').waitFor({ timeout: 1000 });
+    await context.close();
+  },
+
   'a tab that is halted with the files open is told, and nothing begins without them': async ({ page, context, address }) => {
     await page.evaluate(async () => {
       const { game } = document.getElementById('game');
