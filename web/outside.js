@@ -29,7 +29,14 @@ function download(file) {
 
 export function openOutside() {
   let folder = null;
-  const isThere = (one) => one.values().next().then(() => true, () => false);
+  // Neither deleted nor read-only: the album can be written there.
+  const isUsable = async (one) => {
+    try {
+      const out = await (await one.getFileHandle('brisola-album.txt', { create: true })).createWritable({ keepExistingData: true });
+      await out.abort();
+      return true;
+    } catch { return false; }
+  };
   const mayUse = async (one, ask) => {
     const wanted = { mode: 'readwrite' };
     return await one.queryPermission(wanted) === 'granted' || (ask && await one.requestPermission(wanted) === 'granted');
@@ -73,9 +80,9 @@ export function openOutside() {
     hasFolders: () => !phone && 'showDirectoryPicker' in window,
     async openFolder(ask) {
       let one = await keptFolder().catch(() => null);
-      // Who taps a folder that is open wants another; one that he has deleted can't be listed.
+      // Who taps a folder that is open wants another.
       const another = ask && folder;
-      if (another || !one || !await mayUse(one, ask) || !await isThere(one)) {
+      if (another || !one || !await mayUse(one, ask) || !await isUsable(one)) {
         if (!ask) return one && `\n${one.name}`;
         one = await window.showDirectoryPicker({ id: 'brisola', mode: 'readwrite' }).catch(() => null);
         if (!one) return another ? folder.name : null;

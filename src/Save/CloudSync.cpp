@@ -228,9 +228,13 @@ void UploadNow(int slot, const Answer& done) {
     Upload(slot, false, done);
 }
 
+// What was on its way when the page went may never have arrived.
 bool HasPending() {
-    for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
-        if (Get(SlotName(slot), "pending")) return true;
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot) {
+        const std::string path = SaveService::SlotPath(slot);
+        if (Files::Exists(path) && SlotFiles::VersionOf(path) != SameOf(SlotName(slot)).here)
+            return true;
+    }
     return false;
 }
 
@@ -381,7 +385,8 @@ void Ask(const Asked& asked, int slot, CloudAction action, const CloudEntry& ent
 void CheckSlot(const Asked& asked, int slot, const Entries& entries) {
     const std::string name = SlotName(slot), path = SaveService::SlotPath(slot);
     const CloudEntry* there = Find(entries, name);
-    const bool exists = Files::Exists(path);
+    // In place of a broken one he can have the one from there.
+    const bool exists = Files::ReadPart(path, 0, 1) == "{";
     const Same same = SameOf(name);
     const CloudAction action =
         Decide(exists, exists ? SlotFiles::VersionOf(path) : 0, there, same.here, same.there);

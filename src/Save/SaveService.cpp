@@ -71,8 +71,11 @@ std::unique_ptr<SaveData> SaveService::Load() {
 
     SlotFiles::Opened opened = SlotFiles::Open(FilePath());
     unreadable[slot] = opened.damaged;
-    if (opened.from != FilePath()) SlotSummary::Delete(FilePath());
+    fromCopy[slot] = opened.from != FilePath();
+    if (fromCopy[slot]) SlotSummary::Delete(FilePath());
     if (opened.data) {
+        // The cloud may have what is missing here: he is asked before anything goes over it.
+        if (fromCopy[slot]) CloudSync::KnowAsSame(TravelRecords::SlotName(slot), 0, 0);
         // The next save begins with a new temporary file: this one must not lie there.
         if (opened.from == FilePath() + SlotFiles::Temporary)
             SlotFiles::PutInPlace(FilePath(), unreadable[slot]);
@@ -175,6 +178,7 @@ void SaveService::Follow(SaveWriter::State state) {
 void SaveService::Succeed() {
     const std::unique_ptr<SaveWriter> done = std::move(writers.front());
     writers.pop_front();
+    fromCopy[done->Slot()] = false;
     if (done->Slot() == slot && !WriterOf(slot)) lastSaveSucceeded = true;
     refusalTold = false;
     if (IsSlotOpen(done->Slot()) && WorthSaving(*data)) HeroDraft::Forget();
@@ -243,10 +247,10 @@ std::string SaveService::WhyNothingIsKept() {
         "Открой её в обычной вкладке или в другом браузере.");
 }
 
-// The save itself stays: it must be there, or they are all that is left of the career.
+// The save itself stays: it must be safe, or they are all that is left of the career.
 bool SaveService::GiveUpBackups(int one) {
     const std::string path = SlotPath(one);
-    if (Files::Size(path) == 0 || unreadable[one]) return false;
+    if (Files::Size(path) == 0 || fromCopy[one]) return false;
     bool any = false;
     for (const char* suffix : {SlotFiles::Backup, SlotFiles::DailyBackup})
         any |= Files::Exists(path + suffix) && Files::Delete(path + suffix);

@@ -104,6 +104,7 @@ private:
     int slot = 1;
     bool takesOver = false;               // the first save of a new career deletes the old one
     bool unreadable[SlotCount + 1] = {};  // by slot: the save is there and could not be read
+    bool fromCopy[SlotCount + 1] = {};    // and no save has been stored since
 
     // The first one is being written, unless the storage has just refused one.
     std::deque<std::unique_ptr<SaveWriter>> writers;

@@ -30,7 +30,7 @@ GameBootstrap::GameBootstrap() {
     AdService::Init();
     if (Outside::HasFolders()) CloudSync::Attach(std::make_unique<FolderBackend>());
     CloudSync::SignIn(false, [](bool signedIn) {
-        if (!signedIn && CloudSync::HasPending() && !CloudSync::Backend().PlayerName().empty())
+        if (!signedIn && !CloudSync::Backend().PlayerName().empty() && CloudSync::HasPending())
             Notice::Show(
                 L::T("Карьеры ждут: браузер закрыл папку, в которую они уходят. Открой её снова в "
                      "настройках, в «Переносе карьеры»."));

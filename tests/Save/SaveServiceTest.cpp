@@ -240,6 +240,23 @@ TEST_F(Saves, OnAFullPhoneTheBackupsGiveWay) {
     EXPECT_TRUE(told.empty()) << "nothing was lost";
 }
 
+// His phone is full, and the power goes before there is room.
+TEST_F(Saves, WhatStandsInForABrokenSaveStaysUntilThereIsAnother) {
+    auto service = Start();
+    Begin(*service, 1, 1);
+    SaveSeason(*service, 4);
+    SaveSeason(*service, 5);
+    for (const bool isMissing : {false, true}) {
+        isMissing ? Files::Delete(Path()) : Files::Write(Path(), "broken");
+        service = Start();
+        EXPECT_EQ(service->OpenSlot(1).career.season, 4);
+        Files::actStorage = [](const std::string&) { return Files::Storage::Refused; };
+        SaveSeason(*service, 6);
+        EXPECT_TRUE(Files::Exists(Path(".bak")) && Files::Exists(Path(".daily.bak")));
+        Files::actStorage = nullptr;
+    }
+}
+
 TEST_F(Saves, ABrokenSaveOpensTheNewestWholeCopy) {
     auto service = Start();
     Begin(*service, 1, 1);
