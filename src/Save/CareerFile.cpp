@@ -20,6 +20,7 @@ namespace CareerFile {
 using namespace TravelRecords;
 
 constexpr std::string_view kMark = "Brisola 1";
+constexpr std::string_view kPacked = "H4sI";  // so begins every packed record in letters
 
 // ---- The text ----
 
@@ -68,14 +69,17 @@ std::optional<std::vector<Record>> Read(std::string_view text) {
     bool ended = true;            // what follows is not of the last one
     while (!text.empty()) {
         const std::string_view line = TakeLine(text);
+        // The last word of a description can look like a part of the bytes.
+        const bool isDescription =
+            !ended && records.back().bytes.empty() && !line.starts_with(kPacked);
         if (const std::optional<CloudEntry> entry = EntryIn(line)) {
             records.push_back({*entry, {}});
             ended = false;
+        } else if (isDescription) {
+            records.back().entry.description += " " + std::string(line);
         } else if (!ended && Base64::IsPart(line)) {
             records.back().bytes += line;
             ended = line.ends_with('=');
-        } else if (!ended && records.back().bytes.empty()) {
-            records.back().entry.description += " " + std::string(line);
         } else {
             ended = true;
         }

@@ -330,12 +330,14 @@ TEST_F(Travel, AFileSurvivesTheWayThroughAMailProgram) {
     }
     ASSERT_GT(wrapped.size(), sent.size());
     ASSERT_LT(trimmed.size(), sent.size()) << "the album has no description";
-    std::string longName = sent;
+    std::string longName = sent, lastWord = sent;
     longName.replace(longName.find(" · "), 1, "\r\n");
+    lastWord.replace(lastWord.find(" 4\n"), 1, "\r\n");
     const std::string earlier = sent.substr(0, sent.size() - 1);  // no empty line ended a record
     for (const std::string& came :
-         {sent + "\n", sent + "\r\n\r\n", wrapped, trimmed, longName, trimmed + "-- \nLuka\n",
-          sent + "Luka", wrapped + "Luka 17\nslot", earlier + "--\nSent from my phone"}) {
+         {sent + "\n", sent + "\r\n\r\n", wrapped, trimmed, longName, lastWord,
+          trimmed + "-- \nLuka\n", sent + "Luka", wrapped + "Luka 17\nslot",
+          earlier + "--\nSent from my phone"}) {
         SCOPED_TRACE(came.substr(came.size() - 20));
         Use("tablet");
         SlotFiles::Delete(SaveService::SlotPath(1));
@@ -406,6 +408,7 @@ TEST_F(Travel, AFolderKeepsTwoDevicesTheSame) {
     CloudSync::Attach(std::make_unique<SharedFolder>());
     EXPECT_TRUE(Check().empty()) << "what is only here goes there unasked";
     EXPECT_TRUE(SharedFolder::files.contains("slot_1"));
+    EXPECT_FALSE(CloudSync::HasPending());
 
     Use("tablet");
     CloudSync::Attach(std::make_unique<SharedFolder>());
@@ -414,6 +417,7 @@ TEST_F(Travel, AFolderKeepsTwoDevicesTheSame) {
     EXPECT_EQ(SeasonIn(1), 1);
     EXPECT_TRUE(Check().empty());
     Play(1, "Luka", 4, now + 50, 12);
+    EXPECT_TRUE(CloudSync::HasPending());
     EXPECT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Ok);
 
     Use("phone");
@@ -442,6 +446,27 @@ TEST_F(Travel, WhatOnlyTheFolderHasIsNotWrittenOver) {
     Files::actStorage = nullptr;
     CloudSync::Attach(std::make_unique<SharedFolder>());  // the next start
     Play(1, "Luka", 1, Clock::UnixTime() - 500, 10);
+    EXPECT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Conflict);
+    ASSERT_EQ(Check().size(), 1u);
+    EXPECT_EQ(Answer(CloudSync::Download, 1), CloudResult::Ok);
+    EXPECT_EQ(SeasonIn(1), 9);
+}
+
+// The save breaks, and he plays on from an old copy of it.
+TEST_F(Travel, AnOldCopyGoesOverNothingInTheFolder) {
+    const std::string path = SaveService::SlotPath(1);
+    CloudSync::Attach(std::make_unique<SharedFolder>());
+    Play(1, "Luka", 9, Clock::UnixTime(), 90);
+    ASSERT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Ok);
+    Play(1, "Luka", 7, Clock::UnixTime() - 500, 70);
+    Files::Move(path, path + SlotFiles::Backup);
+    Files::Write(path, "broken");
+    ASSERT_EQ(Check().size(), 1u) << "it can come from there";
+
+    SaveService saves;
+    EXPECT_EQ(saves.OpenSlot(1).career.season, 7) << "not now";
+    saves.Save();
+    saves.CloseSlot();
     EXPECT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Conflict);
     ASSERT_EQ(Check().size(), 1u);
     EXPECT_EQ(Answer(CloudSync::Download, 1), CloudResult::Ok);

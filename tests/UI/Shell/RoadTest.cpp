@@ -18,6 +18,7 @@
 #include "UI/Screens/Creation/HeroForm.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Match/MatchPage.h"
+#include "UI/Screens/Shell/CareerOffer.h"
 #include "UI/Screens/Shell/LiveCareer.h"
 #include "UI/Screens/Shell/SavedCareers.h"
 
@@ -420,6 +421,23 @@ TEST_F(RoadTest, ADamagedSlotIsNoFreeOne) {
     EXPECT_NE(root.WholeText().find("Сохранение повреждено."), std::string::npos);
     EXPECT_TRUE(live->Back());
     EXPECT_TRUE(Files::Exists(SaveService::SlotPath(1)));
+}
+
+TEST_F(RoadTest, WhereACareerWasLostNoneGivesWay) {
+    BeginCareer();
+    live->Leave();
+    Wait(0.5);
+    const auto offer = [&] {
+        career.Open<CareerOffer>(
+            std::vector{CloudOffer{1, CloudAction::OfferDownload, "Luka Veresov · сезон 1", 0, 1}},
+            CareerOffer::From::File);
+        return root.WholeText();
+    };
+    EXPECT_NE(offer().find("Она будет заменена"), std::string::npos);
+    EXPECT_TRUE(screen.Click("offer-keep"));
+    for (const char* copy : {"", SlotFiles::Backup, SlotFiles::DailyBackup, SlotFiles::Temporary})
+        Files::Delete(SaveService::SlotPath(1) + copy);
+    EXPECT_EQ(offer().find("Она будет заменена"), std::string::npos);
 }
 
 TEST_F(RoadTest, ACareerThatCannotBeReadIsNotOverwritten) {

@@ -93,7 +93,7 @@ void CareerOffer::Fill(Element& sheet) {
         SavedCareers::All(ServiceLocator::Get<SaveService>(), Screen().content);
     const SavedCareer& here = shelf[static_cast<size_t>(offer.slot - 1)];
     AddPictures(sheet, here);
-    if (!conflict && here.info.used) {
+    if (!conflict && here.info.used && !here.info.lost) {
         const std::string when = SavedCareers::MomentOf(here.info.savedAt);
         sheet.NewLabel(
             "sheet__text",
@@ -130,7 +130,7 @@ void AddFacts(Element& facts, const Words& words, int64_t time) {
 // Of two versions of one career. Their numbers tell more than their clocks, where both have one.
 void CareerOffer::NameTheOlder(Element& sheet, const SaveService::SlotInfo& here) {
     const CloudOffer& offer = offers.front();
-    if (!here.used || WordsOf(offer.cloudDescription).name != here.playerName) return;
+    if (!here.used || here.lost || WordsOf(offer.cloudDescription).name != here.playerName) return;
     const bool numbered = offer.saveNumber > 0 && here.summary.saveNumber > 0;
     const bool timed = !SavedCareers::MomentOf(offer.cloudTime).empty() && here.savedAt > 0;
     if (!numbered && !timed) return;

@@ -24,12 +24,13 @@ void TravelPage::Fill(Element& page) {
     AddWarning(body);
 }
 
-// Safari forgets what a page has kept when nobody comes for a week, but for one on the home screen.
+// Safari forgets what a page has kept when nobody comes for a week, but for one on the home screen:
+// that one has files of its own.
 void TravelPage::AddWarning(Element& body) {
     if (Device::Name().find("iPhone") == std::string::npos) return;
     Label(Inset(body), Type::Note,
-          L::T("На экране «Домой» карьеры в безопасности. Открытые только в браузере iPhone удаляет "
-               "после недели без игры."));
+          L::T("Карьеры из браузера iPhone удаляет после недели без игры. Добавь игру на экран "
+               "«Домой» и перенеси их туда файлом."));
 }
 
 void TravelPage::Tell(std::string text) {
