@@ -192,9 +192,16 @@ std::optional<Books> ReadAlbum(std::string_view packed) {
 
 }  // namespace
 
+// Not the file, which may be broken while its copy stands in.
+template <class Book>
+static std::string TextOf(const Book& book) {
+    std::string text = WriteJson(book);
+    return text == WriteJson(Book()) ? std::string() : text;
+}
+
 std::string PackAlbum() {
-    const AlbumPackage package{Files::Read(GlobalAchievements::Path()).value_or(""),
-                               Files::Read(HallOfFame::Path()).value_or("")};
+    const AlbumPackage package{TextOf(GlobalAchievements::Read()),
+                               TextOf(HallBook{HallOfFame::Read()})};
     if (package.achievements.empty() && package.hall.empty()) return {};
     return Gzip::Pack(WriteJson(package));
 }

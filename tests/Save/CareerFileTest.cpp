@@ -389,6 +389,10 @@ TEST_F(Travel, WhatWasWonIsMerged) {
     card.lastName = "Veresov";
     card.finishedUnixTime = 77;
     HallOfFame::Add(card);
+    for (const std::string& path : {GlobalAchievements::Path(), HallOfFame::Path()})
+        Files::Write(path, "broken");  // their copies stand in
+    GlobalAchievements::Forget();
+    HallOfFame::Forget();
     const std::string out = Pack();
 
     Use("tablet");

@@ -202,7 +202,7 @@ await flow({
       const context = await openBrowser(folder), page = await context.newPage();
       await open(page, address);
       const file = await read(page);
-      expect(kill === 0 || (file?.whole && file.version >= confirmed), `confirmed ${confirmed}, found ${JSON.stringify(file)}`);
+      expect(file ? file.whole && file.version >= confirmed : !confirmed, `confirmed ${confirmed}, found ${JSON.stringify(file)}`);
       await saveAgainAndAgain(page, SIZE);
       await page.waitForTimeout(400 + 61 * kill);
       confirmed = await page.evaluate(() => window.confirmed);
