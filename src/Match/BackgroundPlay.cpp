@@ -244,10 +244,24 @@ static void MissChance(MatchEngine& match, bool own) {
 
 // An attack that the hero's defending has made impossible, even when he has left since.
 static void StoppedChance(MatchEngine& match) {
+    static constexpr const char* kStopped[] = {
+        "Соперник разгонял атаку, но ты вовремя закрыл зону.",
+        "Соперник ищет пас вперёд, а там стоишь ты.",
+        "Атака соперника доходит до тебя и поворачивает назад.",
+        "Соперник вспоминает прошлый раз и в твою сторону не идёт.",
+        "Ты делаешь два шага вбок, и соперник остаётся без паса.",
+        "Соперник обходит тебя стороной и упирается в бровку.",
+        "Их нападающий просит мяч у тебя за спиной. Туда не отдают.",
+        "Соперник ждёт, пока ты отойдёшь. Ты не отходишь.",
+        "Ты показываешь партнёру, кого взять, и атака соперника глохнет.",
+        "Соперник пробует пройти там, где тебя нет. Ты уже там.",
+        "Соперник опять хочет пройти через тебя и передумывает.",
+        "Соперник ищет дорогу мимо тебя и теряет мяч.",
+    };
     --match.suppressedOpponentChances;
-    if (match.OnPitch())
-        match.Say(MatchEventType::Chance, match.Minute, MatchChance{},
-                  "Соперник разгонял атаку, но ты вовремя закрыл зону.");
+    if (!match.OnPitch()) return;
+    match.Say(MatchEventType::Chance, match.Minute, MatchChance{},
+              match.silent ? kStopped[0] : MatchChronicle::LeastRead(kStopped, match.told));
 }
 
 static void ResolveBackgroundChance(MatchEngine& match, bool own) {

@@ -85,19 +85,20 @@ static void RateAttempt(MatchEngine& match, const Attempt& attempt) {
         StopAnAttack(match);
 }
 
-// The drawn sentence, or the next one that he has not read lately. When he has read all, the one
-// that he read longest ago. The pitch shows what it tells.
+// Whatever is drawn, he reads no sentence again before he has read the others. The pitch shows what
+// it tells.
 static std::string_view LeastRead(MatchEngine& match, const Attempt& attempt,
                                   const std::string& drawn) {
     const MomentTypeDef& action = attempt.action;
-    std::vector<const char*> texts;
-    for (const std::string& text : attempt.success ? action.successTexts
-                                   : attempt.foul  ? action.foulTexts
-                                                   : action.failTexts)
-        texts.push_back(text.c_str());
+    const std::vector<std::string>& texts = attempt.success ? action.successTexts
+                                            : attempt.foul  ? action.foulTexts
+                                                            : action.failTexts;
     if (texts.empty()) return drawn;  // it has no variants
-    std::rotate(texts.begin(), std::find(texts.begin(), texts.end(), drawn.c_str()), texts.end());
-    return MatchChronicle::LeastRead(texts, match.told);
+    std::vector<const char*> lines;
+    for (const std::string& text : texts)
+        lines.push_back(text.c_str());
+    const auto place = std::find(texts.begin(), texts.end(), drawn) - texts.begin();
+    return MatchChronicle::LeastRead(lines, match.told, static_cast<size_t>(place));
 }
 
 // He has lost the ball to a foul: nothing may tell of a fair tackle.

@@ -87,16 +87,19 @@ const CommentaryLine& Line(const MatchCommentary& all, const Context& context, R
     return *line;
 }
 
-const char* LeastRead(std::span<const char* const> lines, std::vector<std::string>& told) {
+const char* LeastRead(std::span<const char* const> lines, std::vector<std::string>& told,
+                      size_t drawn) {
     const auto lastTime = [&](const char* line) {
         return std::find(told.rbegin(), told.rend(), line) - told.rbegin();
     };
-    const char* const line = *std::max_element(
-        lines.begin(), lines.end(),
-        [&](const char* one, const char* other) { return lastTime(one) < lastTime(other); });
-    std::erase(told, line);
-    told.emplace_back(line);
-    return line;
+    const char* least = lines[drawn];
+    for (size_t i = 1; i < lines.size(); ++i) {
+        const char* const line = lines[(drawn + i) % lines.size()];
+        if (lastTime(line) > lastTime(least)) least = line;
+    }
+    std::erase(told, least);
+    told.emplace_back(least);
+    return least;
 }
 
 }  // namespace MatchChronicle

@@ -25,7 +25,9 @@ struct Context {
 // was said, the latest last.
 const CommentaryLine& Line(const MatchCommentary& all, const Context& context, Random& random,
                            std::vector<std::string>& told);
-// Of lines that are equally true, the one that he has not read for longest. Now he has.
-const char* LeastRead(std::span<const char* const> lines, std::vector<std::string>& told);
+// Of lines that are equally true, the one that he has not read for longest; of several that he has
+// not read at all, the drawn one or the next after it. Now he has.
+const char* LeastRead(std::span<const char* const> lines, std::vector<std::string>& told,
+                      size_t drawn = 0);
 
 }  // namespace MatchChronicle

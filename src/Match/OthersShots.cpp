@@ -3,6 +3,7 @@
 #include <span>
 #include <vector>
 
+#include "Match/MatchChronicle.h"
 #include "Platform/Lists.h"
 
 namespace MatchPlay {
@@ -34,15 +35,13 @@ static constexpr OthersShot kRivalShots[] = {
     {ChanceEnd::Block, "Их удар попадает в твоего партнёра, и он хромает на своё место."},
 };
 
-// One that wasn't told yet, while there is one.
 static OthersShot Tell(MatchEngine& match, std::span<const OthersShot> all) {
-    std::vector<OthersShot> shots;
+    std::vector<const char*> lines;
     for (const OthersShot& shot : all)
-        if (!Contains(match.told, shot.line)) shots.push_back(shot);
-    if (shots.empty()) shots.assign(all.begin(), all.end());
-    const OthersShot shot = match.flavorRng.OneOf(shots);
-    match.told.push_back(shot.line);
-    return shot;
+        lines.push_back(shot.line);
+    const auto drawn = static_cast<size_t>(match.flavorRng.Next(static_cast<int>(all.size())));
+    const char* const line = MatchChronicle::LeastRead(lines, match.told, drawn);
+    return *FirstOf(all, [&](const OthersShot& shot) { return shot.line == line; });
 }
 
 // Whoever is played free from far away rarely gets to shoot. That share is also the share of goals,
