@@ -68,18 +68,24 @@ int HeroPlaceIn(const std::vector<StatRow>& rows, StatKind stat) {
     return hero && hero->Get(stat) > 0 ? static_cast<int>(hero - rows.data()) + 1 : 0;
 }
 
-PressColumn Column(ColumnKind kind, StatKind stat, const StatRow& row, const Field& field) {
+static PressColumn ClubColumn(ColumnKind kind, int value, const std::string& clubId,
+                              const Field& field) {
     PressColumn column;
     column.kind = static_cast<int>(kind);
+    column.value = value;
+    column.clubId = clubId;
+    column.countryId = field.countryId;
+    column.leagueId = field.leagueId;
+    return column;
+}
+
+PressColumn Column(ColumnKind kind, StatKind stat, const StatRow& row, const Field& field) {
+    PressColumn column = ClubColumn(kind, row.Get(stat), row.clubId, field);
     column.stat = static_cast<int>(stat);
     column.scope = static_cast<int>(field.scope);
-    column.value = row.Get(stat);
     column.hero = row.isHero;
     column.playerId = row.isHero ? 0 : row.playerId;
     column.name = row.name;
-    column.clubId = row.clubId;
-    column.countryId = field.countryId;
-    column.leagueId = field.leagueId;
     return column;
 }
 
@@ -226,15 +232,10 @@ void Pass::CleanSheets(const LeagueState& division, const std::string& clubId, c
     const int before = std::exchange(mark.value, run);
     const int reached = Reached(PressColumnService::Thresholds(StatKind::CleanSheets), run);
     if (reached <= before) return;
-    PressColumn column;
-    column.kind = static_cast<int>(ColumnKind::CleanSheets);
+    PressColumn column = ClubColumn(ColumnKind::CleanSheets, run, clubId, field);
     column.stat = static_cast<int>(StatKind::CleanSheets);
-    column.value = run;
     column.second = WorldStatsService::CleanSheets(division, clubId);
     column.hero = true;
-    column.clubId = clubId;
-    column.countryId = field.countryId;
-    column.leagueId = field.leagueId;
     Add(AboutHero, 3, std::move(column));
 }
 
@@ -252,11 +253,7 @@ void Pass::ClubRuns(const LeagueState& division, const LeagueRuns& runs, const F
     static const std::vector<int> kFar[] = {{7, 10}, {15, 20}, {}};
     for (const std::string& clubId : division.clubIds) {
         const auto& run = runs.Of(clubId);
-        PressColumn column;
-        column.clubId = clubId;
-        column.countryId = field.countryId;
-        column.leagueId = field.leagueId;
-        column.kind = static_cast<int>(ColumnKind::ClubRun);
+        PressColumn column = ClubColumn(ColumnKind::ClubRun, 0, clubId, field);
         const int lengths[] = {run.wins, run.unbeaten, run.winless};
         for (int kind = 0; kind < 3; ++kind) {
             const int reached = Reached((priority == InWorld ? kFar : kNear)[kind], lengths[kind]);
@@ -304,14 +301,9 @@ void Pass::PlayerStreaks(const LeagueState& division, const std::vector<ScorerSt
         newStreaks.insert(newStreaks.end(), {player->id, player->goals, row->played, streak});
         const int reached = Reached(priority == InWorld ? kFar : kNear, streak);
         if (reached == 0) continue;
-        PressColumn column;
-        column.kind = static_cast<int>(ColumnKind::PlayerStreak);
-        column.value = streak;
+        PressColumn column = ClubColumn(ColumnKind::PlayerStreak, streak, player->clubId, field);
         column.playerId = player->id;
         column.name = player->name;
-        column.clubId = player->clubId;
-        column.countryId = field.countryId;
-        column.leagueId = field.leagueId;
         Add(priority, 45, std::move(column), Key("13", player->id, reached));
     }
 }
@@ -319,13 +311,8 @@ void Pass::PlayerStreaks(const LeagueState& division, const std::vector<ScorerSt
 void Pass::HeroRun(int run, const std::string& clubId, const Field& field) {
     const int reached = Reached({4, 6, 8}, run);
     if (reached == 0) return;
-    PressColumn column;
-    column.kind = static_cast<int>(ColumnKind::HeroRun);
-    column.value = run;
+    PressColumn column = ClubColumn(ColumnKind::HeroRun, run, clubId, field);
     column.hero = true;
-    column.clubId = clubId;
-    column.countryId = field.countryId;
-    column.leagueId = field.leagueId;
     Add(AboutHero, 44, std::move(column), Key("14", reached));
 }
 
