@@ -85,9 +85,8 @@ std::optional<std::vector<Record>> Read(std::string_view text) {
         }
     }
     for (Record& record : records) {
-        std::optional<std::string> bytes = Base64::Read(record.bytes);
-        if (!bytes || bytes->size() > TravelRecords::MaxBytes) return std::nullopt;
-        record.bytes = std::move(*bytes);
+        record.bytes = Base64::Read(record.bytes).value_or("");
+        if (record.bytes.size() > TravelRecords::MaxBytes) record.bytes.clear();
     }
     return records;
 }
@@ -225,12 +224,15 @@ Arrival Arrive(std::string_view text) {
         here[slot] = WhatIsIn(slot);
 
     std::vector<Arrived> careers;
+    bool whole = true;
     for (const auto& [entry, bytes] : *records) {
         const int own = SlotOf(entry);
+        whole &= !bytes.empty();
         if (own == 0) continue;
         Career career = ReadCareer(bytes);
         if (career.newer) return {CloudResult::NewerVersion, {}};
-        if (!career.data) return {CloudResult::Failed, {}};
+        whole &= career.data != nullptr;
+        if (!career.data) continue;
         std::string uid = GlobalAchievements::UidOf(career.data->player, &career.data->career);
         const int known = SlotWith(uid, here);
         careers.push_back({entry, std::move(career), std::move(uid), own, known});
@@ -252,7 +254,7 @@ Arrival Arrive(std::string_view text) {
         waiting[slot] = {std::move(career), version};
     }
     std::sort(arrival.offers.begin(), arrival.offers.end());
-    // Only now: a file with a broken career in it touches nothing.
+    if (!whole) arrival.result = CloudResult::Failed;
     for (const auto& [entry, bytes] : *records)
         if (entry.name == AlbumName) MergeAlbum(bytes);
     return arrival;

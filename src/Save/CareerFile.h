@@ -20,7 +20,7 @@ constexpr size_t MaxBytes = 20 << 20;
 
 struct Record {
     CloudEntry entry;
-    std::string bytes;
+    std::string bytes;  // none when they are broken
 };
 std::string TextOf(const std::vector<Record>& records);
 std::optional<std::vector<Record>> Read(std::string_view text);  // none when it is another file
@@ -34,7 +34,8 @@ void WentOut();  // the player has it: what is played from now on is newer
 
 // ---- On arrival, album and hall are merged and never asked about ----
 struct Arrival {
-    CloudResult result = CloudResult::Ok;  // `Nothing` when everything is here already
+    // `Nothing` when everything is here already; `Failed` also when a part of it can't be read.
+    CloudResult result = CloudResult::Ok;
     std::vector<CloudOffer> offers;
 };
 Arrival Arrive(std::string_view text);

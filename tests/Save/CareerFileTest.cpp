@@ -382,6 +382,21 @@ TEST_F(Travel, AStrangeFileTouchesNothing) {
     EXPECT_EQ(Files::List(Files::DataFolder(), "save_").size(), 1u);
 }
 
+TEST_F(Travel, OfAFileThatWasCutOffComesWhatIsWhole) {
+    Play(1, "Luka", 4, Clock::UnixTime());
+    Play(2, "Miro", 5, Clock::UnixTime());
+    const std::string sent = Pack();
+    Use("tablet");
+    const size_t second = sent.find("slot_2");
+    for (size_t end = sent.size() - 9; end > second + 60; end -= 7) {
+        const CareerFile::Arrival arrival = CareerFile::Arrive(sent.substr(0, end));
+        ASSERT_EQ(arrival.result, CloudResult::Failed) << end << ": he must know";
+        ASSERT_EQ(arrival.offers.size(), 1u);
+    }
+    EXPECT_EQ(Answer(CareerFile::Take, 1), CloudResult::Ok);
+    EXPECT_EQ(SeasonIn(1), 4);
+}
+
 TEST_F(Travel, WhatWasWonIsMerged) {
     GlobalAchievements::Read().entries = {{"both", "Luka", 500}, {"phone", "Luka", 100}};
     GlobalAchievements::Save();

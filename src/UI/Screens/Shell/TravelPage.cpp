@@ -89,7 +89,9 @@ void TravelPage::Receive() {
         const CareerFile::Arrival arrival = file->tooBig
                                                 ? CareerFile::Arrival{CloudResult::Failed, {}}
                                                 : CareerFile::Arrive(file->bytes);
-        Tell(CareerOffer::ReasonOf(arrival.result, From::File));
+        const bool isPart = arrival.result == CloudResult::Failed && !arrival.offers.empty();
+        Tell(isPart ? std::string(L::T("Файл повреждён: в нём уцелело не всё."))
+                    : CareerOffer::ReasonOf(arrival.result, From::File));
         if (!arrival.offers.empty()) Screen().Open<CareerOffer>(arrival.offers, From::File);
     };
     Outside::TakeFile(".txt,text/plain", CareerFile::MaxBytes, WhileOpen(take));
