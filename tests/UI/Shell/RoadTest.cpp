@@ -423,21 +423,24 @@ TEST_F(RoadTest, ADamagedSlotIsNoFreeOne) {
     EXPECT_TRUE(Files::Exists(SaveService::SlotPath(1)));
 }
 
-TEST_F(RoadTest, WhereACareerWasLostNoneGivesWay) {
+TEST_F(RoadTest, WhatGivesWayToAnOfferIsCalledByItsName) {
     BeginCareer();
     live->Leave();
     Wait(0.5);
+    const std::string path = SaveService::SlotPath(1);
     const auto offer = [&] {
         career.Open<CareerOffer>(
             std::vector{CloudOffer{1, CloudAction::OfferDownload, "Luka Veresov · сезон 1", 0, 1}},
             CareerOffer::From::File);
         return root.WholeText();
     };
-    EXPECT_NE(offer().find("Она будет заменена"), std::string::npos);
+    Files::Copy(path, path + SlotFiles::Backup);
+    Files::Write(path, "broken");
+    EXPECT_NE(offer().find("Сейчас в этой ячейке: Luka Veresov"), std::string::npos);
     EXPECT_TRUE(screen.Click("offer-keep"));
     for (const char* copy : {"", SlotFiles::Backup, SlotFiles::DailyBackup, SlotFiles::Temporary})
-        Files::Delete(SaveService::SlotPath(1) + copy);
-    EXPECT_EQ(offer().find("Она будет заменена"), std::string::npos);
+        Files::Delete(path + copy);
+    EXPECT_EQ(offer().find("Сейчас в этой ячейке"), std::string::npos) << "it was lost";
 }
 
 TEST_F(RoadTest, ACareerThatCannotBeReadIsNotOverwritten) {

@@ -93,13 +93,13 @@ void CareerOffer::Fill(Element& sheet) {
         SavedCareers::All(ServiceLocator::Get<SaveService>(), Screen().content);
     const SavedCareer& here = shelf[static_cast<size_t>(offer.slot - 1)];
     AddPictures(sheet, here);
-    if (!conflict && here.info.used && !here.info.lost) {
+    if (!conflict && here.preview) {
         const std::string when = SavedCareers::MomentOf(here.info.savedAt);
-        sheet.NewLabel(
-            "sheet__text",
-            L::F("Сейчас в этой ячейке: {0}. Она будет заменена, копия останется в "
-                 "резервной.",
-                 CloudSync::DescribeSlot(offer.slot) + (when.empty() ? when : " (" + when + ")")));
+        sheet.NewLabel("sheet__text",
+                       L::F("Сейчас в этой ячейке: {0}. Она будет заменена, копия останется в "
+                            "резервной.",
+                            CloudSync::Describe(here.info.summary) +
+                                (when.empty() ? when : " (" + when + ")")));
     }
     NameTheOlder(sheet, here.info);
     AddAnswers(sheet);
@@ -130,7 +130,8 @@ void AddFacts(Element& facts, const Words& words, int64_t time) {
 // Of two versions of one career. Their numbers tell more than their clocks, where both have one.
 void CareerOffer::NameTheOlder(Element& sheet, const SaveService::SlotInfo& here) {
     const CloudOffer& offer = offers.front();
-    if (!here.used || here.lost || WordsOf(offer.cloudDescription).name != here.playerName) return;
+    if (!here.used || here.damaged || WordsOf(offer.cloudDescription).name != here.playerName)
+        return;
     const bool numbered = offer.saveNumber > 0 && here.summary.saveNumber > 0;
     const bool timed = !SavedCareers::MomentOf(offer.cloudTime).empty() && here.savedAt > 0;
     if (!numbered && !timed) return;
@@ -174,7 +175,8 @@ void CareerOffer::AddPictures(Element& sheet, const SavedCareer& here) {
     sky.New("twin__air twin__air--front");
 
     Element& facts = sheet.New(conflict ? "twin-facts" : "twin-facts twin-facts--one");
-    if (conflict) AddFacts(facts, WordsOf(CloudSync::DescribeSlot(offer.slot)), here.info.savedAt);
+    if (conflict)
+        AddFacts(facts, WordsOf(CloudSync::Describe(here.info.summary)), here.info.savedAt);
     AddFacts(facts, there, offer.cloudTime);
 }
 
