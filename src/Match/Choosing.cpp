@@ -12,7 +12,6 @@
 #include "Match/OthersShots.h"
 #include "Match/Penalties.h"
 #include "Match/Timeline.h"
-#include "Platform/Lists.h"
 
 namespace MatchPlay {
 
