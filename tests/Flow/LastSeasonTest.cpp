@@ -45,6 +45,8 @@ TEST_F(LastSeason, ACupThatHeHasJustWonIsToldEverywhere) {
     GameFlow::ChooseLateGoal(career, LateGoal::LastTrophy);
     Win(Cup(CupService::NationalCupId));
     data->national.calledUp = true;
+    state.trophyBonus = 1'000;
+    const int64_t money = hero.money;
     GameFlow::Retire(career);
 
     EXPECT_FALSE(data->national.calledUp);
@@ -61,7 +63,9 @@ TEST_F(LastSeason, ACupThatHeHasJustWonIsToldEverywhere) {
     ASSERT_TRUE(LateChapterService::LastDone(state));
     EXPECT_EQ(LateChapterService::LastDone(state)->closedSeason, state.season);
     EXPECT_FALSE(LateChapterService::Active(state));
-    ASSERT_EQ(state.lastReport.size(), 2u);
+    ASSERT_EQ(state.lastReport.size(), 3u);
+    EXPECT_TRUE(state.lastReport[1].text.starts_with("Премия за трофей по контракту"));
+    EXPECT_GT(hero.money, money);
     EXPECT_TRUE(state.lastReport.back().text.starts_with("Ты обогнал отца по трофеям"));
 
     GameFlow::Retire(career);

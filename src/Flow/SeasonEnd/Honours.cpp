@@ -162,16 +162,18 @@ void ListHonours(Career& career, Closing& season) {
 
 // ---- Money ----
 
-void PayHonours(Career& career, Closing& season) {
-    const SeasonRecord& record = season.record;
+std::string PayTrophyBonus(Career& career, const SeasonRecord& record) {
     if (!record.champion && !record.nationalCup && !record.leagueCup && !record.continentalCup)
-        return;
+        return {};
     Note(career, {.kind = CareerFact::Kind::Trophies});
     const int64_t gross = career.state.trophyBonus;
-    if (gross < 1) return;
-    const int64_t net = PayFootball(career, gross);
-    TellSeason(career, ReportBlock::Honours,
-               L::F("Премия за трофей по контракту: {0} на руки.", Money::Format(net)));
+    if (gross < 1) return {};
+    return L::F("Премия за трофей по контракту: {0} на руки.",
+                Money::Format(PayFootball(career, gross)));
+}
+
+void PayHonours(Career& career, Closing& season) {
+    TellSeason(career, ReportBlock::Honours, PayTrophyBonus(career, season.record));
 }
 
 // ---- Experience ----

@@ -7,6 +7,7 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Awards.h"
+#include "Flow/SeasonEnd/Honours.h"
 #include "Flow/Week/Dates.h"
 #include "Honours/CareerVerdict.h"
 #include "Honours/HeirService.h"
@@ -105,6 +106,7 @@ void RememberUnfinishedSeason(Career& career) {
     SeasonRecord record = RecordOfToday(career);
     if (!record.Played()) return;
     AddToHistory(career, record);
+    career.AddToReport(LineKind::Week, PayTrophyBonus(career, record), LineTone::Money);
     for (ReportLine& line : RecordsPassed(career))
         career.AddToReport(line.kind, std::move(line.text), line.tone);
 }
