@@ -53,7 +53,7 @@ void Issue(CareerState& career, std::vector<DemandTask> tasks, int matchesAhead,
 
 // ---- The season ----
 
-void RecordMatch(CareerState& career, const MatchResult& result, int ovr) {
+void RecordMatch(CareerState& career, const MatchResult& result) {
     DemandState& demand = career.demand;
     CareerProgression::AddMatch(demand.tally, result);
     demand.scoringMatches += result.playerGoals + result.playerAssists > 0;
@@ -63,10 +63,12 @@ void RecordMatch(CareerState& career, const MatchResult& result, int ovr) {
         });
     demand.yellow += result.yellowCards;
     demand.sentOff += result.SentOff();
-    demand.currentOvr = ovr;
 }
 void RecordNationalMatch(CareerState& career) {
     ++career.demand.nationalCaps;
+}
+void RecordOvr(CareerState& career, int ovr) {
+    career.demand.currentOvr = ovr;
 }
 void RecordCupRound(CareerState& career, int round) {
     career.demand.cupRoundReached = std::max(career.demand.cupRoundReached, round);

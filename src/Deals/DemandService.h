@@ -26,7 +26,8 @@ bool ShouldIssue(const CareerState& career);  // this season's are still to be s
 void Issue(CareerState& career, std::vector<DemandTask> tasks, int matchesAhead, int ovr);
 
 // ---- The season ----
-void RecordMatch(CareerState& career, const MatchResult& result, int ovr);
+void RecordMatch(CareerState& career, const MatchResult& result);
+void RecordOvr(CareerState& career, int ovr);
 void RecordNationalMatch(CareerState& career);
 void RecordCupRound(CareerState& career, int round);
 // Those that he has fulfilled by now: his reward is granted, the money is the caller's.

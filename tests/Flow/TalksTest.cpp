@@ -18,6 +18,7 @@
 #include "Flow/Deals/Staff.h"
 #include "Flow/Deals/Talks.h"
 #include "Flow/Due.h"
+#include "Flow/Hero.h"
 #include "Flow/News/News.h"
 #include "Flow/SampleDays.h"
 #include "Flow/SeasonEnd/Close.h"
@@ -242,6 +243,17 @@ TEST_F(Talks, AClubThatEntersTheCupLaterIsAskedForACupRun) {
     }
     ASSERT_EQ(rounds.size(), 1u);
     EXPECT_GT(*rounds.begin(), 2) << "it is through the first one already";
+}
+
+TEST_F(Talks, WhatHeHasLearntSinceHisLastMatchCountsForHisClubsTasks) {
+    DemandState& demand = state.demand;
+    demand.tasks = {{.kind = DemandTaskKind::OvrGrowth, .bar = 1}};
+    demand.setSeason = state.season;
+    demand.startOvr = demand.currentOvr = GameFlow::HeroOvr(career);
+    demand.tally.matches = 30;
+    hero.attributes.fill(62);
+    GameFlow::CloseSeason(career);
+    EXPECT_EQ(demand.lastTasks.at(0).status, DemandTaskStatus::Done);
 }
 
 TEST_F(Talks, AContractThatHasRunOutIsRenewedForNoLessThanItPaid) {

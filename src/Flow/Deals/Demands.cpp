@@ -161,7 +161,8 @@ ReportLines RollDemandSet(Career& career) {
 // ---- The season ----
 
 void RecordDemandMatch(Career& career, const MatchResult& result) {
-    DemandService::RecordMatch(career.state, result, HeroOvr(career));
+    DemandService::RecordMatch(career.state, result);
+    DemandService::RecordOvr(career.state, HeroOvr(career));
     CloseDemandTasks(career);
 }
 void RecordDemandCupRound(Career& career, int round) {
@@ -211,6 +212,7 @@ static int ToneOf(DemandTaskStatus status) {
 void JudgeDemands(Career& career, const DemandService::SeasonEnd& season) {
     CareerState& state = career.state;
     SeasonReport::Block& block = BlockOf(career, ReportBlock::Demands);
+    DemandService::RecordOvr(state, HeroOvr(career));  // he may have grown since his last match
     const DemandVerdict verdict = DemandService::JudgeSeason(state, season, career.content.balance);
     for (DemandTask& task : state.demand.tasks) {
         PayForDemandTask(career, task);
