@@ -1,5 +1,5 @@
-// What contracts expect of the hero beside what comes of them, how often each bonus is earned, and
-// what clubs grant him in talks.
+// What contracts expect of the hero beside what comes of them, how often each bonus is earned, what
+// comes of the clubs' tasks, and what they grant him in talks.
 #include <fmt/format.h>
 
 #include <map>
@@ -14,6 +14,7 @@
 #include "Players/ContractFactProbe.h"
 #include "Players/RoleBonusProbe.h"
 #include "TalksWatch.h"
+#include "TasksWatch.h"
 
 namespace {
 
@@ -102,25 +103,30 @@ void PrintBonuses(const RoleBonusProbe& bonuses) {
 // counted.
 class Watched : public CareerPlayer {
 public:
-    Watched(const Content& content, const Start& start, TalksWatch& talks, RoleBonusProbe& bonuses)
-        : CareerPlayer(content, *FindWay("sensible"), start), talks(talks), bonuses(bonuses) {}
+    struct Watches {
+        TalksWatch talks;
+        RoleBonusProbe bonuses;
+        TasksWatch tasks;
+    };
+    Watched(const Content& content, const Start& start, Watches& watches)
+        : CareerPlayer(content, *FindWay("sensible"), start), watches(watches) {}
 
     void Hear(const CareerFact& fact) override {
         contracts.Hear(Open(), fact);
-        bonuses.Hear(Open(), fact);
+        watches.bonuses.Hear(Open(), fact);
+        if (fact.kind == CareerFact::Kind::Tasks) watches.tasks.Add(Open().state.demand);
     }
 
     ContractFactProbe contracts;
 
 protected:
     void Answer(Due due) override {
-        if (due == Due::Offers) talks.Look(Open());
+        if (due == Due::Offers) watches.talks.Look(Open());
         CareerPlayer::Answer(due);
     }
 
 private:
-    TalksWatch& talks;
-    RoleBonusProbe& bonuses;
+    Watches& watches;
 };
 
 }  // namespace
@@ -130,11 +136,10 @@ int main(int count, char** values) {
     const int careers = count > 1 ? std::stoi(values[1]) : kCareers;
     const int seasons = count > 2 ? std::stoi(values[2]) : kSeasons;
     std::map<std::string, Sum> facts;
-    TalksWatch talks;
-    RoleBonusProbe bonuses;
+    Watched::Watches watches;
     for (int seed = 1; seed <= careers; ++seed) {
         const CareerPlayer::Start start = AnyStart(*content, seed, 9);
-        Watched player(*content, start, talks, bonuses);
+        Watched player(*content, start, watches);
         player.LiveSeasons(seasons);
         player.contracts.Close();
         for (const ContractFactProbe::Record& record : player.contracts.closed)
@@ -144,6 +149,7 @@ int main(int count, char** values) {
                 facts[group].Add(record, content->balance.contractCupOutputShare);
     }
     PrintFacts(facts);
-    PrintBonuses(bonuses);
-    talks.Print();
+    PrintBonuses(watches.bonuses);
+    watches.tasks.Print();
+    watches.talks.Print();
 }

@@ -15,6 +15,7 @@ struct CareerFact {
         Cap,       // a match for his country
         Awards,    // as many `units` of the bonus that his contract pays for them
         Trophies,  // a season that brought some
+        Tasks,     // of a season, as its end has judged them
     };
     Kind kind;
     const ContractOffer* offer = nullptr;

@@ -37,6 +37,7 @@ void ContractFactProbe::Hear(const Career& career, const CareerFact& fact) {
             return;
         case Signed:
         case Bench:
+        case Tasks:
             return;
     }
 }

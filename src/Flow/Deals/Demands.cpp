@@ -10,6 +10,7 @@
 #include "Deals/DemandSet.h"
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
+#include "Flow/CareerFact.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Report.h"
@@ -214,6 +215,7 @@ void JudgeDemands(Career& career, const DemandService::SeasonEnd& season) {
     SeasonReport::Block& block = BlockOf(career, ReportBlock::Demands);
     DemandService::RecordOvr(state, HeroOvr(career));  // he may have grown since his last match
     const DemandVerdict verdict = DemandService::JudgeSeason(state, season, career.content.balance);
+    Note(career, {.kind = CareerFact::Kind::Tasks});
     for (DemandTask& task : state.demand.tasks) {
         PayForDemandTask(career, task);
         block.Task(Text::UpperFirst(DemandCatalogue::Title(task)),
