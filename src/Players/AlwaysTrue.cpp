@@ -6,6 +6,8 @@
 #include <set>
 
 #include "Data/Content.h"
+#include "Deals/DemandCatalogue.h"
+#include "Deals/DemandService.h"
 #include "Deals/LoanContractService.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Career.h"
@@ -77,6 +79,106 @@ std::string IsntWhereHePromised(Career& career, CareerMemory& memory) {
     memory.promisedWage = state.preContract.wagePerWeek;
     memory.contracts = state.contractsSigned;
     return wrong;
+}
+
+// Only wages rise; whoever comes back from a loan finds his contract as he has left it.
+std::string HasOtherTermsThanHeSigned(Career& career, CareerMemory& memory) {
+    const CareerState& state = career.state;
+    std::string terms = fmt::format(
+        "role {}, goal {}, match {}, trophy {}, assist {}, cap {}, loyalty {}, award {}, fee {}",
+        static_cast<int>(state.role), state.goalBonus, state.matchBonus, state.trophyBonus,
+        state.assistBonus, state.capBonus, state.loyaltyBonus, state.awardBonus, state.releaseFee);
+    for (const BonusClause& clause : state.clauses)
+        terms += fmt::format(", clause {} {}", static_cast<int>(clause.kind), clause.amount);
+    const int lentOn = LoanContractService::OnLoan(state) ? state.clubArrivalDay : 0;
+    const auto& [signedFor, isNew] = memory.terms.try_emplace(
+        fmt::format("{}/{}/{}", state.clubId, state.contractsSigned, lentOn), terms);
+    return When(!isNew && signedFor->second != terms, terms + " for " + signedFor->second);
+}
+std::string IsPromisedNothingAndLetDown(Career& career, CareerMemory&) {
+    const RolePromiseState& promise = career.state.promise;
+    return When((promise.breachPending && career.state.role == RolePromise::None) ||
+                    promise.starts > promise.available,
+                fmt::format("{} starts of {}", promise.starts, promise.available));
+}
+
+// ---- What his club asks of him ----
+
+std::string HasATaskThatIsDone(Career& career, CareerMemory&) {
+    const DemandState& demand = career.state.demand;
+    const DemandTask* done = FirstOf(demand.tasks, [&](const DemandTask& task) {
+        return task.status == DemandTaskStatus::Open && DemandCatalogue::IsCounted(task.kind) &&
+               task.bar > 0 && DemandService::Progress(demand, task) >= task.bar;
+    });
+    return done ? DemandCatalogue::Title(*done) : std::string();
+}
+std::string IsntPaidForATask(Career& career, CareerMemory&) {
+    const DemandState& demand = career.state.demand;
+    for (const auto* tasks : {&demand.tasks, &demand.lastTasks})
+        for (const DemandTask& task : *tasks)
+            if (task.paid != (task.status == DemandTaskStatus::Done))
+                return DemandCatalogue::Title(task);
+    return {};
+}
+
+// Since they were set.
+std::string PlaysForOtherTasks(Career& career, CareerMemory& memory) {
+    const CareerState& state = career.state;
+    const DemandState& demand = state.demand;
+    if (demand.tasks.empty()) return {};
+    const StatLine played = career.hero.seasonBook.OfClubs();
+    const int matches = played.matches - demand.tally.matches;
+    const int goals = played.goals - demand.tally.goals;
+    std::string tasks =
+        fmt::format("{}/{}/{}", demand.setSeason, state.contractsSigned, state.clubId);
+    if (memory.tasks != tasks) {
+        memory.tasks = std::move(tasks);
+        memory.matchesBefore = matches;
+        memory.goalsBefore = goals;
+        memory.levelBefore = demand.startOvr;
+    }
+    return When(matches != memory.matchesBefore || goals != memory.goalsBefore,
+                fmt::format("{} matches and {} goals before them, not {} and {}", matches, goals,
+                            memory.matchesBefore, memory.goalsBefore));
+}
+
+// By what is remembered of that season.
+bool WasFulfilled(const DemandTask& task, const SeasonRecord& season, int levelBefore) {
+    const bool done = task.status == DemandTaskStatus::Done;
+    const StatLine clubs = season.book.OfClubs();
+    const auto reached = [&](int value) { return static_cast<float>(value) >= task.bar; };
+    switch (task.kind) {
+        case DemandTaskKind::LeaguePlace:
+            return season.place > 0 && !(static_cast<float>(season.place) > task.bar);
+        case DemandTaskKind::Survival:
+            return !season.relegated;
+        case DemandTaskKind::OvrGrowth:
+            return reached(season.ovr - levelBefore);
+        // He may have come in mid-season, with matches and goals of another club.
+        case DemandTaskKind::Matches:
+            return done && reached(clubs.matches);
+        case DemandTaskKind::Goals:
+            return done && reached(clubs.goals);
+        case DemandTaskKind::GoalsAndAssists:
+            return done && reached(clubs.goals + clubs.assists);
+        case DemandTaskKind::NationalCaps:
+            return done && reached(season.book.Total().Without(clubs).matches);
+        default:
+            return done;
+    }
+}
+std::string IsJudgedByAnotherSeason(Career& career, CareerMemory& memory) {
+    const DemandState& demand = career.state.demand;
+    const SeasonRecord* season = FirstOf(career.state.history, [&](const SeasonRecord& past) {
+        return past.season == demand.lastVerdictSeason;
+    });
+    if (!season || !memory.tasks.starts_with(fmt::format("{}/", season->season))) return {};
+    for (const DemandTask& task : demand.lastTasks)
+        if (task.status != DemandTaskStatus::Waived &&
+            WasFulfilled(task, *season, memory.levelBefore) !=
+                (task.status == DemandTaskStatus::Done))
+            return DemandCatalogue::Title(task);
+    return {};
 }
 
 // ---- Other clubs ----
@@ -293,6 +395,12 @@ constexpr Truth kTruths[] = {
     {"he is on loan at his own club", IsLentToHisOwnClub},
     {"a club that he has left owes him his wage", IsOwedByAnotherClub},
     {"he doesn't move as he has signed", IsntWhereHePromised},
+    {"his contract isn't what he signed", HasOtherTermsThanHeSigned},
+    {"a promise is broken that nobody gave", IsPromisedNothingAndLetDown},
+    {"a task is done and stays open", HasATaskThatIsDone},
+    {"he isn't paid for a task, or for one that isn't done", IsntPaidForATask},
+    {"his tasks count other matches than he plays", PlaysForOtherTasks},
+    {"a task was judged otherwise than the season went", IsJudgedByAnotherSeason},
     {"a club follows him twice", IsFollowedTwice},
     {"his own club follows him", IsFollowedByHisOwnClub},
     {"a talk that is over keeps his agent busy", WaitsForATalkThatIsOver},

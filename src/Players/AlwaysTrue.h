@@ -23,6 +23,9 @@ struct CareerMemory {
     std::string promisedClubId;                   // that he moves to in summer
     int64_t promisedWage = 0;
     int contracts = 0;
+    std::map<std::string, std::string> terms;  // of each contract that he has signed
+    std::string tasks;                         // which he plays for, and what he had before them
+    int matchesBefore = 0, goalsBefore = 0, levelBefore = 0;
     int season = 1, seasonMatches = 0;
 };
 

@@ -194,6 +194,9 @@ void RestlessPlayer::LookAtContract(const ContractOffer& agreed) {
         {state.matchBonus, agreed.matchBonus},   {state.trophyBonus, agreed.trophyBonus},
         {state.assistBonus, agreed.assistBonus}, {state.capBonus, agreed.capBonus},
         {state.awardBonus, agreed.awardBonus},   {state.loyaltyBonus, agreed.loyaltyBonus},
+        {state.wageRisePercent, agreed.wageRisePercent},
+        {static_cast<int>(state.role), static_cast<int>(agreed.role)},
+        {state.starterGuaranteeWeeksLeft, agreed.guaranteeWeeks},
     };
     for (const auto& [paid, signedFor] : terms)
         Expect(paid == signedFor, "he isn't paid what he signed",
