@@ -75,9 +75,13 @@ std::string Champion(const Question& question) {
     const LeagueState& division = *question.divisions[0];
     const LeagueService::Table table = LeagueService::SortedTable(division);
     if (division.stageSplitRound >= 1 || table.size() < 2) return {};
-    const int left = LeagueService::RoundsPerSeason(division) - division.round;
-    const bool settled = left < 1 || table[0].points - table[1].points > 3 * left;
-    return settled ? table[0].clubId : std::string();
+    // The hero's match is booked before the rest of its round.
+    const int rounds = LeagueService::RoundsPerSeason(division);
+    const bool open = division.round < rounds &&
+                      std::any_of(table.begin() + 1, table.end(), [&](const ClubStanding& other) {
+                          return other.points + 3 * (rounds - other.played) >= table[0].points;
+                      });
+    return open ? std::string() : table[0].clubId;
 }
 
 // ---- Texts ----

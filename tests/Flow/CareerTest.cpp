@@ -67,12 +67,20 @@ TEST(Career, TheRoundThatDecidesTheTitleTellsByHowMany) {
         for (LeagueState& division : run.World().divisions)
             division.round = LeagueService::RoundsPerSeason(division);
     };
-    for (const auto& [place, told] :
-         {std::pair{0, "Титул ваш: 77 очков, у клуба «"}, {1, "Титул уходит клубу «"}, {2, ""}}) {
+    struct Race {
+        int place, lead;
+        const char* told;
+    };
+    for (const auto& [place, lead, told] : {Race{0, 1, "Титул ваш: 77 очков, у клуба «"},
+                                            {0, 0, "Титул ваш: 77 очков, и столько же у клуба «"},
+                                            {1, 1, "Титул уходит клубу «"},
+                                            {2, 1, ""}}) {
         career.state.clubId = top.standings[static_cast<size_t>(place)].clubId;
         top.round = LeagueService::RoundsPerSeason(top) - 1;
-        for (size_t i = 0; i < top.standings.size(); ++i)
-            top.standings[i].points = i < 3 ? 77 - static_cast<int>(i) : 20;
+        for (size_t i = 0; i < top.standings.size(); ++i) {
+            top.standings[i].points = i < 3 ? 77 - lead * static_cast<int>(i) : 20;
+            top.standings[i].goalsFor = 100 - static_cast<int>(i);
+        }
         for (const bool decided : {true, false}) {  // and only that round
             career.state.thisWeek.lines.clear();
             GameFlow::PlayLeagueRound(career, lastRound, GameFlow::CalendarDate(career));

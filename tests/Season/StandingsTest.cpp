@@ -90,18 +90,23 @@ TEST(Standings, ATitleIsDecidedWhenNobodyCanCatchUp) {
         const char* club;
         bool decides;  // his match
         const char* champion;
+        bool secondIsAhead = false;  // by a match
     };
     for (const Case& of :
          {Case{6, 6, "a1", false, ""}, Case{2, 3, "a1", false, ""}, Case{2, 4, "a1", true, ""},
           Case{2, 4, "a2", false, ""}, Case{1, 2, "a2", true, ""},
-          Case{1, 4, "a1", false, "por_a1"}, Case{0, 0, "a1", false, "por_a1"}}) {
+          Case{1, 4, "a1", false, "por_a1"}, Case{0, 0, "a1", false, "por_a1"},
+          Case{2, 4, "a2", false, "por_a1", true}}) {
         SCOPED_TRACE(std::to_string(of.left) + " " + std::to_string(of.gap));
         FinishedSeason season({SmallCountry("por", {10, 10})});
         LeagueState& division = season.world.divisions[0];
         division.round = 18 - of.left;
         int points = 100;
-        for (ClubStanding& row : division.standings)
+        for (ClubStanding& row : division.standings) {
             row.points = points -= of.gap;
+            row.played = division.round;
+        }
+        division.standings[1].played += of.secondIsAhead;
         const SeasonStakes::Question race{.divisions = {&division},
                                           .lowerTierExists = true,
                                           .swapPlaces = 2,

@@ -45,14 +45,18 @@ static void TellChampion(Career& career) {
     const std::string& own = career.state.clubId;
     const LeagueService::Table table = LeagueService::SortedTable(*PlayerDivision(career));
     const ClubStanding &first = table[0], &second = table[1];
+    const bool level = first.points == second.points;
     if (first.clubId == own)
         career.Tell(LineKind::Match,
-                    L::F("Титул ваш: {0}, у клуба «{1}» {2}.", Plural::Points(first.points),
-                         career.World().ClubName(second.clubId), second.points),
+                    L::F(level ? "Титул ваш: {0}, и столько же у клуба «{1}»."
+                               : "Титул ваш: {0}, у клуба «{1}» {2}.",
+                         Plural::Points(first.points), career.World().ClubName(second.clubId),
+                         second.points),
                     LineTone::Good);
     else if (second.clubId == own)
         career.Tell(LineKind::Match,
-                    L::F("Титул уходит клубу «{0}»: {1} против ваших {2}.",
+                    L::F(level ? "Титул уходит клубу «{0}»: {1}, и столько же у вас."
+                               : "Титул уходит клубу «{0}»: {1} против ваших {2}.",
                          career.World().ClubName(first.clubId), Plural::Points(first.points),
                          second.points),
                     LineTone::Bad);
