@@ -62,13 +62,14 @@ struct NationalState {
     int coachSince = 0;  // a season
     bool coachChangeDue = false;
     int tournamentStartCaps = 0, tournamentStartGoals = 0;  // what he had when the tournament began
+    int placeRivalId = 0;  // who was called up beside him, for the same place
     RECORD(NationalState, calledUp, everCalledUp, pendingMatch, windowMatchesPlayed, caps, goals,
            firstCapAge, trust, trustSeeded, pendingTournamentMatch, tournamentId, tournamentsPlayed,
            tournamentsWon, lastTournamentResult, nationsLeagueTitles, nationsLeagueTitleSeasons,
            nationsLeaguePlayedEdition, friendlies, tournamentHistory, lastStarted, lastStartedKnown,
            captain, everCaptain, captainSince, captainBenchMatches, farewellAnnounced,
            farewellPlayed, retiredFromNational, farewellSeason, coachName, coachBias, coachSince,
-           coachChangeDue, tournamentStartCaps, tournamentStartGoals)
+           coachChangeDue, tournamentStartCaps, tournamentStartGoals, placeRivalId)
 
     // In a window of the season, or at a tournament.
     bool MatchPending() const { return pendingMatch || pendingTournamentMatch; }

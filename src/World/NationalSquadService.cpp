@@ -112,10 +112,12 @@ ReportLines CallUpNotes(const CareerState& career, WorldState& world, const std:
 }
 
 ReportLines DroppedNote(WorldState& world, const std::string& countryId,
-                        const std::string& positionId) {
+                        const std::string& positionId, int besideHimId) {
     const ScorerState* rival = PlaceRival(world, countryId, positionId);
     if (!rival) return {};
-    return {About(rival, L::F("На твою позицию позвали {0} (OVR {1}).", rival->name, rival->ovr))};
+    return {About(rival, L::F(rival->id == besideHimId ? "На твоей позиции остался {0} (OVR {1})."
+                                                       : "На твою позицию позвали {0} (OVR {1}).",
+                              rival->name, rival->ovr))};
 }
 
 }  // namespace NationalSquadService

@@ -27,7 +27,8 @@ const ScorerState* PlaceRival(WorldState& world, const std::string& countryId,
 using ClubName = std::function<std::string(const std::string& clubId)>;
 ReportLines CallUpNotes(const CareerState& career, WorldState& world, const std::string& countryId,
                         const std::string& positionId, const ClubName& clubName);
+// Who has his place now; that man may have been called up beside him.
 ReportLines DroppedNote(WorldState& world, const std::string& countryId,
-                        const std::string& positionId);
+                        const std::string& positionId, int besideHimId);
 
 }  // namespace NationalSquadService

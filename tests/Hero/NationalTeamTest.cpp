@@ -177,7 +177,14 @@ TEST_F(NationalTeamTest, TheSquadHasTheBestManOfEachPlace) {
     EXPECT_EQ(notes[0].playerId, rival->id);  // his card
     EXPECT_NE(notes[1].text.find("Gus Hale — твой одноклубник"), std::string::npos)
         << notes[1].text;
-    EXPECT_TRUE(NationalSquadService::DroppedNote(world, "eng", "cb").empty());
+    EXPECT_TRUE(NationalSquadService::DroppedNote(world, "eng", "cb", 0).empty());
+    for (const auto& [besideHim, told] :
+         {std::pair{0, "позвали Cy Dorn"}, {2, "остался Cy Dorn"}}) {
+        const ReportLines dropped =
+            NationalSquadService::DroppedNote(world, "eng", "st", besideHim);
+        ASSERT_EQ(dropped.size(), 1u);
+        EXPECT_NE(dropped[0].text.find(told), std::string::npos) << dropped[0].text;
+    }
 }
 
 TEST_F(NationalTeamTest, HeIsToldWhenHeWinsOrLosesThePlace) {

@@ -46,9 +46,9 @@ TEST_F(NewLanguageTest, ToldAnewItReadsAsIfItHadBeenToldSo) {
                         Plural::Points(77), 76);
         },
         [] {
-            return L::F("{0}: {1} {2}:{3}, рейтинг {4:F1}.",
+            return L::F("{0}, соперник — {1}: {2} {3}:{4}, рейтинг {5:F1}.",
                         std::string(L::T("Чемпионат мира")) + " 2034, " + L::T("полуфинал"),
-                        L::T("Победа"), 2, 1, 7.4f);
+                        L::T("Испания"), L::T("Победа"), 2, 1, 7.4f);
         },
     };
     const GameLanguage languages[] = {GameLanguage::Russian, GameLanguage::English,

@@ -51,7 +51,8 @@ std::string NationsLeagueCatchUp(Career& career, int day) {
         if (cup->winnerId != home || national.nationsLeaguePlayedEdition != cup->season) continue;
         ++national.nationsLeagueTitles;
         national.nationsLeagueTitleSeasons.push_back(cup->season + 1);
-        news += L::F("{0}: {1} выигрывает трофей — и ты в её составе!",
+        news += L::F(national.calledUp ? "{0}: {1} выигрывает трофей — и ты в её составе!"
+                                       : "{0}: {1} выигрывает трофей. Медаль прислали и тебе.",
                      NationsLeagueService::Name(HomeCountry(career)->confederation),
                      career.World().ClubName(home));
     }
@@ -152,6 +153,15 @@ static std::string NationsLeagueTitle(const Entry& entry) {
 
 // ---- After it ----
 
+void TellNationalScore(Career& career, const std::string& title, const std::string& opponentId,
+                       const MatchResult& result, const std::string& decided) {
+    career.Tell(LineKind::National,
+                L::F(decided.empty() ? "{0}, соперник — {1}: {2} {3}:{4}, рейтинг {5:F1}."
+                                     : "{0}, соперник — {1}: {2} {3}:{4}{6}, рейтинг {5:F1}.",
+                     title, career.World().ClubName(opponentId), OutcomeWord(result),
+                     result.teamScore, result.opponentScore, result.rating, decided));
+}
+
 static std::string RestOfGroup(const Entry& entry, const std::string& home) {
     const auto& fixtures = entry.group->fixtures;
     const auto left = std::count_if(fixtures.begin(), fixtures.end(), [&](const Fixture& fixture) {
@@ -205,11 +215,8 @@ private:
     }
 
     void TellScore(const std::string& title) {
-        career.Tell(LineKind::National,
-                    L::F("{0}, соперник — {1}: {2} {3}:{4}{5}, рейтинг {6:F1}.", title,
-                         career.World().ClubName(entry.opponentId), OutcomeWord(result),
-                         result.teamScore, result.opponentScore,
-                         CupService::LegSummary(entry.tie, home, entry.neutral), result.rating));
+        TellNationalScore(career, title, entry.opponentId, result,
+                          CupService::LegSummary(entry.tie, home, entry.neutral));
     }
 
     void Book() {

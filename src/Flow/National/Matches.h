@@ -8,6 +8,7 @@
 #include "Platform/Date.h"
 
 struct Career;
+struct MatchResult;
 namespace NationalSchedule {
 struct Entry;
 }
@@ -29,5 +30,8 @@ std::optional<Date> SummerNationalDate(const Career& career);
 
 // "Чемпионат Европы 2028"
 std::string NationalTournamentTitle(const NationalSchedule::Entry& entry);
+// `decided` is how a tie was, empty for a match of a group.
+void TellNationalScore(Career& career, const std::string& title, const std::string& opponentId,
+                       const MatchResult& result, const std::string& decided);
 
 }  // namespace GameFlow

@@ -118,6 +118,8 @@ static void CallUp(Career& career) {
           .text = L::F(again ? "Ты снова в заявке: {0}." : "Тебя впервые вызвали в сборную — {0}!",
                        WorldContext::NationalTeamName(HomeCountry(career))),
           .milestone = !again}});
+    const ScorerState* rival = NationalPlaceRival(career);
+    national.placeRivalId = rival ? rival->id : 0;
     career.Tell(NationalSquadService::CallUpNotes(
         career.state, career.data.world, career.state.countryId, career.hero.positionId,
         [&](const std::string& clubId) { return career.World().ClubName(clubId); }));
@@ -137,7 +139,7 @@ static void Drop(Career& career) {
              WorldContext::NationalTeamName(HomeCountry(career)), national.trust,
              NationalTrustDropLevel(career)));
     career.Tell(NationalSquadService::DroppedNote(career.data.world, career.state.countryId,
-                                                  career.hero.positionId));
+                                                  career.hero.positionId, national.placeRivalId));
     if (NationalCaptainService::OnDropped(national))
         career.Tell(LineKind::National, NationalCaptainLostLine(NationalPlaceRival(career)));
 }

@@ -14,6 +14,7 @@
 #include "Flow/MatchDay/Results.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Duty.h"
+#include "Flow/National/Matches.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
 #include "Flow/World/WorldSeason.h"
@@ -286,10 +287,9 @@ void BookTournamentMatch(Career& career, CupState& cup, const GreatDay& day,
         CupService::ApplyPlayerLeg(match.tie, home, CupService::PlayedMatch::Of(result),
                                    career.random);
     NationalAwardService::RecordPlayer(cup, home, career.hero, result);
-    career.Tell(LineKind::National,
-                L::F("{0}: {1} {2}:{3}, рейтинг {4:F1}.",
-                     day.Exists() ? day.name : WorldContext::NationCupTitle(&cup),
-                     OutcomeWord(result), result.teamScore, result.opponentScore, result.rating));
+    TellNationalScore(career, day.Exists() ? day.name : WorldContext::NationCupTitle(&cup),
+                      match.HomeId() == home ? match.AwayId() : match.HomeId(), result,
+                      CupService::LegSummary(match.tie, home, CupService::IsFinal(&cup)));
 }
 
 void OnTournamentMatchFinished(Career& career, const MatchInPlay& match,
