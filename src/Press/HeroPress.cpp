@@ -109,6 +109,7 @@ ExpertTake TakeOf(const Newsroom& room) {
     const HeroPressState& said = room.data.world.heroPress;
     const bool spoke = said.expertWeek > 0 && career.weeksLived - said.expertWeek < kEveryWeeks;
     if (spoke || career.offseasonWeeksLeft > 0 || career.clubId.empty() ||
+        career.benchWeeksInRow > 1 ||  // nobody sees his form
         hero.recentRatings.size() < kRatings)
         return ExpertTake::None;
     const float form = HeroPostService::RecentForm(hero);

@@ -33,7 +33,9 @@ bool HasHero(const std::vector<AwardCandidate>& race) {
 // One of them may be an old acquaintance.
 std::string FormerPartnerLine(const Newsroom& room, const std::vector<AwardCandidate>& race) {
     for (const AwardCandidate& candidate : race) {
-        if (candidate.isPlayer || candidate.name.empty()) continue;
+        if (candidate.isPlayer || candidate.name.empty() ||
+            candidate.clubId == room.data.career.clubId)
+            continue;
         const PersonMemory* known =
             FirstOf(room.data.career.people, [&](const PersonMemory& person) {
                 return person.name == candidate.name && person.role != PersonRole::Coach;
