@@ -57,12 +57,14 @@ enum class EventGate {
     InSeason = 2,
     Offseason = 4,
     Playing = 8,       // in season, fit, and not benched for weeks
-    Continental = 16,  // the club plays a continental cup
+    Continental = 16,  // the club plays a continental cup; before a match: this is one of it
     HomeMatch = 32,    // for what comes before a match
     AwayMatch = 64,
-    Holiday = 128,  // the club's own, not the camp after it
+    Holiday = 128,   // the club's own, not the camp after it
+    Saturday = 256,  // the club plays in its league then
 };
-ENUM_NAMES(EventGate, Fit, InSeason, Offseason, Playing, Continental, HomeMatch, AwayMatch, Holiday)
+ENUM_NAMES(EventGate, Fit, InSeason, Offseason, Playing, Continental, HomeMatch, AwayMatch, Holiday,
+           Saturday)
 
 struct EventEffect {
     float energyDelta = 0, moraleDelta = 0;

@@ -86,6 +86,8 @@ bool IsOpen(EventGate gate, const EventContext& ctx) {
         case EventGate::Holiday:
             return GameCalendar::IsVacationWeek(ctx.career.offseasonWeeksLeft) &&
                    ctx.national.tournamentId.empty();
+        case EventGate::Saturday:
+            return ctx.situation && ctx.situation->playsSaturday;
         case EventGate::HomeMatch:
             return ctx.situation && ctx.situation->atHome == true;
         case EventGate::AwayMatch:

@@ -26,7 +26,7 @@ struct EventSituation {
     int goalsToLeagueRecord = 0;
     int lastMatchGoals = 0;
     std::string lastMatchOpponentId;
-    bool clubNewOwner = false, clubInContinental = false;
+    bool clubNewOwner = false, clubInContinental = false, playsSaturday = false;
 };
 
 struct EventContext {

@@ -193,6 +193,11 @@ bool LastThree(const PlayerState& player, Test test) {
     return ratings.size() >= 3 && std::all_of(ratings.end() - 3, ratings.end(), test);
 }
 
+// After a move his last matches were for another club, and nobody at this one has seen them.
+bool HasPlayedHere(const CareerState& career) {
+    return career.lifeSettleDay < 1 || career.lastMatchDay > career.lifeSettleDay;
+}
+
 bool Fits(const PlayerState& player, const CareerState& career, const LifeMomentContext& context,
           const BalanceConfig& config, MomentContext wanted) {
     constexpr float kGood = 7, kBad = 6, kShort = 0.2f;
@@ -202,9 +207,11 @@ bool Fits(const PlayerState& player, const CareerState& career, const LifeMoment
         case MomentContext::Bench:
             return healthy && career.benchWeeksInRow >= kBenched;
         case MomentContext::GoodRun:
-            return healthy && LastThree(player, [](float rating) { return rating >= kGood; });
+            return healthy && HasPlayedHere(career) &&
+                   LastThree(player, [](float rating) { return rating >= kGood; });
         case MomentContext::BadRun:
-            return healthy && LastThree(player, [](float rating) { return rating < kBad; });
+            return healthy && HasPlayedHere(career) &&
+                   LastThree(player, [](float rating) { return rating < kBad; });
         case MomentContext::LongInjury:
             return InjuryFormService::LongInjury(player, config);
         case MomentContext::Return:

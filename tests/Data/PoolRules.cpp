@@ -155,7 +155,8 @@ bool AsksForAMatch(const EventDef& event) {
                                    EventNeed::ScoredLastMatch, EventNeed::ScoredVsFormerClub,
                                    EventNeed::NewOwner,        EventNeed::FormerClubOpponent};
     return std::find(std::begin(needs), std::end(needs), event.need) != std::end(needs) ||
-           Contains(event.gates, EventGate::Continental);
+           Contains(event.gates, EventGate::Continental) ||
+           Contains(event.gates, EventGate::Saturday);
 }
 
 void CheckEvent(const Content& content, const EventDef& event, const std::set<std::string>& flags,

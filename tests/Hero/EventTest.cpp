@@ -55,6 +55,8 @@ TEST_F(EventTest, ComesOnlyWhenEverythingItNeedsIsThere) {
          [](EventTest& t) { t.career.offseasonWeeksLeft = 3; }},
         {"a continental cup", [](EventDef& e) { e.gates = {EventGate::Continental}; },
          [](EventTest& t) { t.situation.clubInContinental = true; }},
+        {"a match on Saturday", [](EventDef& e) { e.gates = {EventGate::Saturday}; },
+         [](EventTest& t) { t.situation.playsSaturday = true; }},
         {"a partner", [](EventDef& e) { e.requiresStage = StageGate::Dating; },
          [](EventTest& t) { t.player.relations.stage = RelationsStage::Dating; }},
         {"a club that wants him", [](EventDef& e) { e.need = EventNeed::ClubInterest; },

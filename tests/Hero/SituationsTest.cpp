@@ -109,7 +109,7 @@ struct SituationsTest : HeroTest {
         career.eventFlags.push_back(event.requiresFlag);
         national.calledUp = national.pendingMatch = true;
         if (event.requiresHomeClub) player.homeClubId = career.clubId;
-        situation.clubInContinental = true;
+        situation.clubInContinental = situation.playsSaturday = true;
         if (Contains(event.gates, EventGate::Offseason)) career.offseasonWeeksLeft = 2;
         if (Contains(event.gates, EventGate::Holiday)) career.offseasonWeeksLeft = 8;
         if (event.timing == EventTiming::BeforeMatch)

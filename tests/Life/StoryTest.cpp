@@ -267,6 +267,13 @@ TEST_F(MomentTest, ComesWhereAndWhenItsWordsAreTrue) {
     EXPECT_FALSE(comesWithWeeksLeft("summer_phone_in_sea", 5)) << "he is at a tournament";
 
     career.offseasonWeeksLeft = 0;
+    player.recentRatings = {8, 8, 8};
+    EXPECT_TRUE(comes("good_run_parking"));
+    career.lifeSettleDay = Today();
+    EXPECT_FALSE(comes("good_run_parking")) << "his good matches were for another club";
+    career.lastMatchDay = Today() + 1;
+    EXPECT_TRUE(comes("good_run_parking"));
+
     for (const bool foreign : {false, true}) {
         career.clubId += "x";
         here.countryId += "x";

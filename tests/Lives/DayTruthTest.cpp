@@ -38,6 +38,9 @@ bool PlaysToday(Career& career) {
     const auto match = GameFlow::CalendarFixtureDate(career);
     return match && GameFlow::CalendarDate(career) == *match;
 }
+bool PlaysSaturday(Career& career) {
+    return !GameFlow::IsOffseason(career) && GameFlow::PlayerLeagueThisWeek(career);
+}
 bool OnHoliday(Career& career) {
     return GameFlow::IsVacation(career) && career.data.national.tournamentId.empty();
 }
@@ -57,8 +60,9 @@ bool IsHurt(Career& career) {
 }
 
 constexpr Claim kAsked[] = {
-    {"[Пп]еред свистком|до (матча|игры)[. ,]|С чужой трибуны|На разминке (перед|ты|мяч|фан)",
+    {"[Пп]еред свистком|[Дд]о (матча|игры)[. ,]|С чужой трибуны|На разминке (перед|ты|мяч|фан)",
      PlaysToday},
+    {"У (вас|тебя) матч|следующую игру|(едет|уезжает) на (матч|выезд)", PlaysSaturday},
     {"Отпуск,|в отпуске|на пляже|За борт|до отлёта", OnHoliday},
     {"столовой базы|Капитан зовёт|Команда вышла", WithHisClub},
     {"словарик|на чужом языке",
@@ -180,6 +184,6 @@ TEST_P(Day, IsAsItIsTold) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Career, Day,
-                         testing::Values(Life{"settled", "mex", "lb", 106, 2},
+                         testing::Values(Life{"settled", "mex", "lb", 107, 2},
                                          Life{"prodigal", "sco", "st", 3, 2}),
                          [](const auto& life) { return life.param.country; });

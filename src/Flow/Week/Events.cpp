@@ -54,6 +54,7 @@ static EventSituation EventSituationNow(const Career& career) {
     now.interestedClub = InterestedClub(career);
     now.clubNewOwner = HasNewOwner(career);
     now.clubInContinental = PlaysContinentalCup(career);
+    now.playsSaturday = !IsOffseason(career) && PlayerLeagueThisWeek(career);
     now.goalsToLeagueRecord = WorldRecordService::GoalsToLeagueRecord(
         career.data.world, career.state.leagueId, career.hero.LeagueTotals().goals);
     return now;
@@ -125,6 +126,8 @@ bool RollPreMatchEvent(Career& career, const std::string& opponentId, std::optio
     EventSituation situation = EventSituationNow(career);
     situation.opponentId = opponentId;
     situation.atHome = atHome;
+    situation.clubInContinental = career.World().CountryOfClub(opponentId) !=
+                                  career.World().CountryOfClub(career.state.clubId);
     if (const EventDef* due =
             EventService::DueFollowUp(career.content.events, ContextOf(career, &situation),
                                       career.state, EventTiming::BeforeMatch)) {
