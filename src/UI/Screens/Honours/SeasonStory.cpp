@@ -92,7 +92,7 @@ void AddShelf(Element& body, const Career& career, const SeasonRecord& record) {
 
 void AddFigures(Element& body, const Block& block) {
     Element& band = Band(body);
-    SectionHead(band, block.header, {.note = L::T("в чемпионате")});  // cups are told apart
+    SectionHead(band, block.header);
     Element& figures = Figures(band);
     Element* records = nullptr;
     for (const Entry& entry : block.entries) {
