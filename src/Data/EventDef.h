@@ -44,12 +44,13 @@ enum class EventNeed {
     Relegated,
     TransferWindow,
     UnknownCoach,  // he hasn't worked with him elsewhere
+    NewCoach,      // the unknown one of a club that he has just joined
     Lodger,        // without a home of his own
 };
 ENUM_NAMES(EventNeed, None, Injured, Bench, Child, FormerClub, FormerClubOpponent, RecentMove,
            Summer, TopFlight, Trophy, Agent, Followers, RecentPost, ClubInterest, RecordNear,
            ScoredLastMatch, ScoredVsFormerClub, NewOwner, Relegated, TransferWindow, UnknownCoach,
-           Lodger)
+           NewCoach, Lodger)
 
 // All gates that an event lists must be open.
 enum class EventGate {

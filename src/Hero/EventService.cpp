@@ -231,6 +231,9 @@ bool MatchesNeed(EventNeed need, const EventContext& ctx) {
                 GameCalendar::FromDay(GameCalendar::TodayOf(&career)));
         case EventNeed::UnknownCoach:
             return !PeopleMemory::KnowsCoach(career, career.coach.name);
+        case EventNeed::NewCoach:
+            return MatchesNeed(EventNeed::RecentMove, ctx) &&
+                   MatchesNeed(EventNeed::UnknownCoach, ctx);
     }
     return false;
 }

@@ -26,7 +26,7 @@ std::string Say(const OriginDef* origin, Lines lines, int turn) {
 }
 
 constexpr int kWelcomeDays = 28, kBenchWeeks = 3, kFormMatches = 3;
-constexpr float kFormRating = 7.5f;
+constexpr float kFormRating = 7.5f, kGoodMatch = 7;
 
 // What a coach who doesn't know him begins with: one of them is new at the club.
 std::vector<std::string> CoachLines::*GreetingOf(const CareerState& career) {
@@ -41,9 +41,13 @@ std::vector<std::string> CoachLines::*GreetingOf(const CareerState& career) {
     return tookOver ? &CoachLines::takeover : nullptr;
 }
 
-bool InForm(const PlayerState& player) {
+// While the last match is still talked of, and was a good one as well.
+bool InForm(const PlayerState& player, const CareerState& career) {
+    constexpr int kTalkedOfDays = 7;
     const auto& ratings = player.recentRatings;
-    if (ratings.size() < kFormMatches) return false;
+    if (ratings.size() < kFormMatches || ratings.back() < kGoodMatch ||
+        GameCalendar::TodayOf(&career) - career.lastMatchDay > kTalkedOfDays)
+        return false;
     return std::accumulate(ratings.end() - kFormMatches, ratings.end(), 0.0f) >=
            kFormRating * kFormMatches;
 }
@@ -92,7 +96,7 @@ void CoachVoices(const PlayerState& player, const CareerState& career, const Ori
     const auto greeting = GreetingOf(career);
     const auto lines = greeting                                ? greeting
                        : career.benchWeeksInRow >= kBenchWeeks ? &CoachLines::bench
-                       : InForm(player)                        ? &CoachLines::form
+                       : InForm(player, career)                ? &CoachLines::form
                                                                : nullptr;
     if (!lines) return;
     if (const std::string* text =

@@ -59,6 +59,10 @@ WeekNews Week(RivalState& rival, SquadRole heroRole, bool heroAvailable, Random&
     return news;
 }
 
+bool Rest(RivalState& rival) {
+    return rival.IsInjured() && --rival.injuryWeeksLeft == 0;
+}
+
 void PracticeWeek(RivalState& rival, const PlayerState& player, const BalanceConfig& config) {
     if (!rival.Exists()) return;
     if (!InjuryService::IsInjured(player))

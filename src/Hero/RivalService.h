@@ -22,6 +22,7 @@ struct WeekNews {
 };
 WeekNews Week(RivalState& rival, SquadRole heroRole, bool heroAvailable, Random& random,
               const BalanceConfig& config);
+bool Rest(RivalState& rival);  // a week without a round: whether he has recovered in it
 void PracticeWeek(RivalState& rival, const PlayerState& player, const BalanceConfig& config);
 void ShiftCondition(RivalState& rival, float delta, const BalanceConfig& config);
 void HoldPositionVacant(RivalState& rival, int weeks);

@@ -193,7 +193,7 @@ void AddOwnResults(NewsWeek& week) {
         const auto side = runs.latest->Of(week.clubId);
         return match.opponentId == side.opponentId && match.home == side.home;
     };
-    const auto season = CalendarFeed::Build(week.world, week.room.data, week.SeasonWeeks());
+    const auto& season = week.Matches();
     for (auto match = season.rbegin(); match != season.rend(); ++match)
         if (match->played && week.IsFresh(match->week) && IsClubs(week, *match) && !isTold(*match))
             TellMatch(week, *match);
@@ -316,6 +316,12 @@ std::string NextTieLine(const NewsWeek& week, const CupState& cup, const CupTie&
                 week.world.ClubName(tie.LegHomeId()));
 }
 
+bool PlayedLately(NewsWeek& week, const CupState& cup) {
+    return FirstOf(week.Matches(), [&](const CalendarFeed::Entry& match) {
+        return match.played && match.cupId == cup.cupId && week.IsFresh(match.week);
+    });
+}
+
 void AddNationalTeam(NewsWeek& week, int rank) {
     const NationalState& national = week.room.data.national;
     if (!national.MatchPending()) return;
@@ -336,7 +342,8 @@ void AddCountry(NewsWeek& week) {
     for (const CupState& cup : week.state.cups) {
         if (cup.countryId != week.country->id) continue;
         const std::string name = WorldContext::CupName(&cup);
-        if (const CupTie* last = LastPlayedTie(cup, week.clubId))
+        const CupTie* last = LastPlayedTie(cup, week.clubId);
+        if (last && PlayedLately(week, cup))
             week.Add(Country, rank++, TieLine(week, *last, cup.finished), name);
         if (const CupTie* next = FirstOf(cup.ties, [&](const CupTie& tie) {
                 return !tie.played && tie.Involves(week.clubId);

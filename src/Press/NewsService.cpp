@@ -9,6 +9,7 @@
 #include "Data/WorldDef.h"
 #include "Press/NewsWeek.h"
 #include "Press/SocialAccounts.h"
+#include "Season/CalendarFeed.h"
 #include "Season/CalendarService.h"
 #include "Season/LeagueService.h"
 #include "World/ScorerService.h"
@@ -35,6 +36,13 @@ bool NewsWeek::TellsOfSummer() const {
 
 int NewsWeek::SeasonWeeks() const {
     return CalendarService::SeasonWeeks(&state, room.content.balance.seasonWeeks);
+}
+
+const std::vector<CalendarFeed::Entry>& NewsWeek::Matches() {
+    if (!matches)
+        matches = std::make_shared<const std::vector<CalendarFeed::Entry>>(
+            CalendarFeed::Build(world, room.data, SeasonWeeks()));
+    return *matches;
 }
 
 bool NewsWeek::IsFresh(int matchWeek) const {

@@ -4,10 +4,15 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "Press/LeagueRuns.h"
 #include "Press/NewsItem.h"
 #include "Press/Newsroom.h"
+
+namespace CalendarFeed {
+struct Entry;
+}
 
 struct NewsWeek {
     const Newsroom& room;
@@ -36,7 +41,10 @@ struct NewsWeek {
     void OpenLeague();  // the hero's division and how it stands; none when he has no league
 
     int SeasonWeeks() const;
+    const std::vector<CalendarFeed::Entry>& Matches();  // of his club, in all competitions
     bool IsFresh(int matchWeek) const;  // of this week or the last
+
+    std::shared_ptr<const std::vector<CalendarFeed::Entry>> matches = nullptr;  // once asked for
 };
 
 namespace NewsSections {

@@ -101,10 +101,12 @@ struct WeekSoFar {
     WeekReport seen;
     bool interruptMarked = false;  // something already broke in on the player
     bool injuredInMatch = false;   // the injury is not a week old yet
+    bool rivalPlayed = false;      // a round was the week of the rival for his place
     int matchGoals = 0;            // of the last match, for the events that follow it
     std::string matchOpponentId;
     std::vector<ReportLine> lines;  // of its midweek games
-    RECORD(WeekSoFar, seen, interruptMarked, injuredInMatch, matchGoals, matchOpponentId, lines)
+    RECORD(WeekSoFar, seen, interruptMarked, injuredInMatch, rivalPlayed, matchGoals,
+           matchOpponentId, lines)
 };
 
 // How often an event has come up.

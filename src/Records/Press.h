@@ -156,7 +156,7 @@ struct HeroPressState {
     PlayerPostFacts lastMatch;
     LastRound lastRound;
     std::vector<ToldLines> told;
-    // What the hub has told of late, a headline a week.
+    // What the hub has told of late, and in which week the last of it.
     std::vector<std::string> headlines;
     int headlineWeek = 0;
     // His last preseason friendly, and the week in which it is talked about.

@@ -59,3 +59,16 @@ TEST(NetworkFeed, TheHubTellsTheSameHeadlineForNoTwoWeeks) {
         EXPECT_TRUE(told.insert(headline).second) << headline;
     }
 }
+
+TEST(NetworkFeed, AHeadlineThatGaveWayDoesntComeBack) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    player.LiveWeek();
+    Career& career = player.Open();
+    const NewsList news = GameFlow::WeekNews(career);
+    ASSERT_GT(news.size(), 2u);
+    std::set<std::string> told = {
+        GameFlow::HeadlineOf(career, NewsList(news.begin() + 1, news.end())).text};
+    EXPECT_TRUE(told.insert(GameFlow::HeadlineOf(career, news).text).second);
+    ++career.state.weeksLived;
+    EXPECT_TRUE(told.insert(GameFlow::HeadlineOf(career, news).text).second);
+}

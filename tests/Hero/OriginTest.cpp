@@ -80,7 +80,7 @@ TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
     career.coach.sinceSeason = career.coach.sinceWeek = 1;
     career.benchWeeksInRow = 3;
     player.recentRatings = {6, 8, 8, 7};
-    const int today = GameCalendar::TodayOf(&career);
+    const int today = career.lastMatchDay = GameCalendar::TodayOf(&career);
     OriginLines& lines = origin.lines;
     OriginLines standard;
     standard.resultCoach.takeover = {"takeover"};
@@ -106,12 +106,16 @@ TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
     EXPECT_EQ(heard().line, "form");
     player.recentRatings = {8, 8};
     EXPECT_EQ(heard().line, "") << "two matches are no form";
+    player.recentRatings = {10, 10, 4};
+    EXPECT_EQ(heard().line, "") << "nobody praises him after a bad match";
     career.clubArrivalDay = today;
     career.people.push_back({.name = career.coach.name, .role = PersonRole::Coach});
     EXPECT_EQ(heard().line, "") << "he worked with him elsewhere";
     player.recentRatings = {6, 8, 8, 7};
     career.clubArrivalDay = today - 28;
     EXPECT_EQ(heard().line, "form");
+    career.lastMatchDay = today - 8;
+    EXPECT_EQ(heard().line, "") << "in a winter break there is nothing to praise";
 }
 
 TEST_F(OriginTest, ParentsWhoDontTalkToHimSayNothingBeforeABigMatch) {

@@ -45,6 +45,7 @@ struct SituationsTest : HeroTest {
                 situation.lastMatchGoals = 1;
                 break;
             case EventNeed::RecentMove:
+            case EventNeed::NewCoach:
                 career.lifeStoryMoveDay = GameCalendar::TodayOf(&career);
                 break;
             case EventNeed::TopFlight:

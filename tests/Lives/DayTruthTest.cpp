@@ -59,6 +59,12 @@ bool IsHurt(Career& career) {
     return InjuryService::IsInjured(career.hero);
 }
 
+bool HasJustPlayedWell(Career& career) {
+    constexpr int kDays = 7;
+    return career.hero.recentRatings.back() >= 7 &&
+           GameCalendar::TodayOf(&career.state) - career.state.lastMatchDay <= kDays;
+}
+
 constexpr Claim kAsked[] = {
     {"[Пп]еред свистком|[Дд]о (матча|игры)[. ,]|С чужой трибуны|На разминке (перед|ты|мяч|фан)",
      PlaysToday},
@@ -74,6 +80,8 @@ constexpr Claim kAsked[] = {
 constexpr Claim kTold[] = {
     {"Место в старте твоё", [](Career& career) { return !IsHurt(career); }},
     {"^Неделя отпуска", [](Career& career) { return GameFlow::IsOffseason(career); }},
+    {"^Тренер .*(Сколько на табло|придраться не к чему|замечаний нет|матч дважды|стирают дважды)",
+     HasJustPlayedWell},
 };
 
 // ---- Who is asked ----

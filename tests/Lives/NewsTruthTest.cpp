@@ -89,6 +89,7 @@ public:
         EXPECT_EQ(item.text.find('{'), std::string::npos);
         EXPECT_EQ(item.text.find("  "), std::string::npos);
         EXPECT_TRUE(FitsLastMatch(item));
+        EXPECT_TRUE(item.where != L::T("Анонс") || PlaysSoon());
         // A sentence may begin with "Клуб" before a name.
         static const std::regex club("(^|\\. )Клуб ");
         const std::string text = std::regex_replace(item.text, club, "$1");
@@ -186,6 +187,16 @@ private:
     int PlaceOf(const std::string& id) {
         const LeagueState* division = DivisionOf(id);
         return division ? LeagueService::PositionOf(*division, id) : 0;
+    }
+    bool PlaysSoon() {
+        const Date today = GameFlow::CalendarDate(career);
+        const auto season =
+            CalendarFeed::Build(career.World(), career.data, GameFlow::SeasonWeeks(career));
+        return career.state.playoff.active ||
+               FirstOf(season, [&](const CalendarFeed::Entry& match) {
+                   return !match.played && match.date >= today &&
+                          DaysBetween(today, match.date) <= 7;
+               });
     }
     // The club's latest results have been of one kind for so many matches. What was said of a
     // season holds when its table is gone.
@@ -322,7 +333,7 @@ private:
         };
         if (name == career.hero.FullName())
             return leads(career.state.clubId) &&
-                   (career.hero.seasonTotals.goals == goals ||
+                   (career.hero.LeagueTotals().goals == goals ||
                     !LeagueService::Started(DivisionOf(career.state.clubId)));
         return FirstOf(career.data.world.scorers, [&](const ScorerState& player) {
             return player.name == name && leads(player.clubId) &&

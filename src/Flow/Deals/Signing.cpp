@@ -151,6 +151,7 @@ void TakeTerms(Career& career, Signature& signature) {
     const ContractOffer& offer = signature.offer;
     if (offer.isLoan) LoanContractService::Park(state);
     state.clubId = offer.clubId;
+    state.transferListed = state.loanApproved = false;  // a club that signs him wants him
     const std::string leagueId = LeagueIdOfClub(career, offer.clubId);
     if (SeasonService::BaseLeagueId(leagueId) != SeasonService::BaseLeagueId(state.leagueId))
         career.hero.LeaveLeague();
@@ -249,7 +250,6 @@ void TellOfFee(Career& career, Signature& signature) {
 void BeginAnew(Career& career, Signature& signature) {
     CareerState& state = career.state;
     PlayerState& hero = career.hero;
-    state.transferListed = state.loanApproved = false;
     TrustService::ResetForNewClub(state, hero);
     OriginService::OnSigned(PlayerOrigin(career), hero, state, true);
     MoraleService::Shift(

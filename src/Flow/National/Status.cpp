@@ -6,6 +6,7 @@
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/Names.h"
+#include "Flow/Week/Dates.h"
 #include "Hero/MatchSummary.h"
 #include "Hero/NationalCaptainService.h"
 #include "Hero/NationalCoachService.h"
@@ -92,11 +93,7 @@ void DisappointNationalCoach(Career& career) {
 
 // ---- Every week ----
 
-// Nobody changes the coach or the squad while they are at the finals.
-static bool AtFinals(const NationalState& national) {
-    return !national.tournamentId.empty();
-}
-
+// In summer nobody changes the coach or the squad: they are at the finals or have just come home.
 std::string UpdateNationalCoach(Career& career) {
     NationalState& national = career.data.national;
     const std::string& country = career.state.countryId;
@@ -104,7 +101,7 @@ std::string UpdateNationalCoach(Career& career) {
     if (national.retiredFromNational) return {};
     const NameBankDef& names = NameBankOf(career.content, HomeCountry(career));
     NationalCoachService::EnsureCoach(national, country, season, names);
-    if (AtFinals(national) || !NationalCoachService::ShouldChange(national, season)) return {};
+    if (IsOffseason(career) || !NationalCoachService::ShouldChange(national, season)) return {};
     return NationalCoachService::Change(national, career.hero, country, season, names,
                                         career.content.balance);
 }
@@ -156,7 +153,7 @@ void UpdateNationalCallUp(Career& career) {
     }
     const bool star = static_cast<float>(HeroOvr(career) - config.nationalStarOvrMargin) >=
                       HomeNationalStrength(career);
-    if (!star && !AtFinals(national) && !NationalFarewellService::BlocksDrop(national) &&
+    if (!star && !IsOffseason(career) && !NationalFarewellService::BlocksDrop(national) &&
         national.trust < NationalTrustDropLevel(career))
         Drop(career);
 }

@@ -173,7 +173,9 @@ private:
         if (state.friendlyWeek == career.state.weeksLived)
             Add(items,
                 HeroPress::FriendlyNews(room, state.friendlyRating, state.friendlyOpponentId));
-        if (next.exists && !next.National() && next.kind != NextMatch::Kind::Friendly)
+        constexpr int kPreviewDays = 7;
+        if (next.exists && !next.National() && next.kind != NextMatch::Kind::Friendly &&
+            next.daysAhead <= kPreviewDays)
             Add(items, HeroPress::PreviewNews(
                            room, {next.opponentId,
                                   career.World().IsDerby(career.state.clubId, next.opponentId),
@@ -219,13 +221,14 @@ const NewsItem& HeadlineOf(Career& career, const NewsList& news) {
     HeroPressState& state = career.data.world.heroPress;
     std::vector<std::string>& told = state.headlines;
     const int week = career.state.weeksLived;
-    if (std::exchange(state.headlineWeek, week) != week || told.empty()) told.emplace_back();
-    if (told.size() > kRemembered) told.erase(told.begin());
-    told.back().clear();
-    const NewsItem* next =
-        FirstOf(news, [&](const NewsItem& item) { return !Contains(told, item.text); });
+    const bool begins = std::exchange(state.headlineWeek, week) != week || told.empty();
+    const std::string shown = begins ? std::string() : told.back();  // this week, until now
+    const NewsItem* next = FirstOf(news, [&](const NewsItem& item) {
+        return item.text == shown || !Contains(told, item.text);
+    });
     if (!next) next = &news.front();
-    told.back() = next->text;
+    if (next->text != shown) told.push_back(next->text);
+    if (told.size() > kRemembered) told.erase(told.begin());
     return *next;
 }
 

@@ -180,6 +180,7 @@ std::optional<NextMatch> ComingCard(Career& career, const LeagueState* division)
         card.opponentId = next->opponentId;
         card.playerIsHome = next->home;
         card.when = Headline({next->roundName, SeasonDate::Of(next->date).ToString()});
+        card.daysAhead = DaysBetween(today, next->date);
         return card;
     }
     if (!division) return {};
@@ -189,7 +190,9 @@ std::optional<NextMatch> ComingCard(Career& career, const LeagueState* division)
         return !one.played && one.homeId == homeId && one.awayId == awayId;
     });
     if (!fixture) return {};
-    return LeagueCard(career, *division, *fixture);
+    NextMatch card = LeagueCard(career, *division, *fixture);
+    card.daysAhead = DaysBetween(today, next->date);
+    return card;
 }
 
 NextMatch NoMatchLeft(const Career& career) {

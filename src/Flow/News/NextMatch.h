@@ -27,6 +27,7 @@ struct NextMatch {
     std::optional<CupKind> cupKind;
     bool isFinal = false;
     std::string when;   // stage and date
+    int daysAhead = 0;  // none when it is this week's
     std::string aside;  // what is special about it; often empty
     std::string opponentId;
     bool playerIsHome = false, neutral = false;

@@ -63,6 +63,7 @@ constexpr Stage kStages[] = {
     {"week.deposits", Just<ResolveDeposits>},
     {"week.morale", Just<SettleMorale>},
     {"week.injury-form", Heal},
+    {"week.rival-rest", Just<RestRival>},
     {"week.support", Just<ServeSupport>},
     {"week.call-up", Just<WatchNationalTeam>},
     {"week.late-steps", Just<TakeLateSteps>},

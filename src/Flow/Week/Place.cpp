@@ -45,14 +45,14 @@ std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
     using enum SquadPromiseService::Reaction;
     const auto reaction = SquadPromiseService::ClubMovesOn(state, career.hero.ageYears);
     if (reaction == None) return {};
-    // Who met what was asked of him has failed nothing: it is the coach who has no use for him.
+    // Who met what was asked of him has failed nothing, and may have played every match.
     const bool poor =
         seasonEnd && (tasks == DemandVerdict::Poor || tasks == DemandVerdict::Empty);
     if (!poor)
         return L::T(reaction == TransferListed
-                        ? "Тренер на тебя не рассчитывает — клуб выставил тебя на трансфер."
-                        : "Тренер на тебя не рассчитывает — клуб готов отдать тебя в аренду в "
-                          "ближайшее окно.");
+                        ? "Тренер тебе не доверяет — клуб выставил тебя на трансфер."
+                        : "Тренер тебе не доверяет — клуб готов отдать тебя в аренду в ближайшее "
+                          "окно.");
     return L::T(reaction == TransferListed
                     ? "Ты не оправдал обещанную роль — клуб выставил тебя на трансфер."
                     : "Ты не оправдал обещанную роль — клуб готов отдать тебя в аренду в "

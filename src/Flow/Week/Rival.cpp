@@ -1,6 +1,7 @@
 #include "Flow/Week/Rival.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Core/L.h"
 #include "Core/Plural.h"
@@ -43,8 +44,13 @@ static std::string MeetNewRival(Career& career, bool isKnown) {
                    : L::F("На твою позицию взяли {0} — OVR {1}.", rival.name, rival.ovr);
 }
 
+static std::string Recovered(const std::string& name) {
+    return L::F("{0} вылечился и снова готов играть.", name);
+}
+
 std::string RivalWeek(Career& career, bool playerAvailable) {
     CareerState& state = career.state;
+    state.thisWeek.rivalPlayed = true;
     const BalanceConfig& config = career.content.balance;
     const std::string name = state.rival.name;
     const bool isKnown = state.rival.incomingId > 0;  // signed and told when the last one left
@@ -59,12 +65,18 @@ std::string RivalWeek(Career& career, bool playerAvailable) {
                         : "{0} травмирован — вне игры {1}. Место в старте твоё.",
                     name, Plural::Weeks(news.injuredForWeeks));
     else if (news.recovered)
-        line = L::F("{0} вылечился и снова готов играть.", name);
+        line = Recovered(name);
     else if (news.replacementDue)
         line = MeetNewRival(career, isKnown);
     if (!isKnown || !news.replacementDue)
         RaiseDirectedEvent(career, RivalService::DirectedEventId(news));
     return line;
+}
+
+void RestRival(Career& career) {
+    CareerState& state = career.state;
+    if (!std::exchange(state.thisWeek.rivalPlayed, false) && RivalService::Rest(state.rival))
+        career.Tell(LineKind::Week, Recovered(state.rival.name));
 }
 
 }  // namespace GameFlow

@@ -17,5 +17,6 @@ void MeetStranger(Career& career, int offset = 0);
 void BindWorldRival(Career& career);
 WorldRivalService::Hero RivalHero(Career& career);  // the hero as his rival's rules see him
 std::string RivalWeek(Career& career, bool playerAvailable);
+void RestRival(Career& career);  // at the end of a week, when no round was his
 
 }  // namespace GameFlow
