@@ -10,6 +10,7 @@
 #include "Hero/PeopleMemory.h"
 #include "Hero/VoiceService.h"
 #include "Life/RelationsService.h"
+#include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -90,17 +91,30 @@ static const CoachLines& LinesOf(const OriginLines& lines, CoachBias bias) {
     return lines.resultCoach;
 }
 
+// Where he comes from is no news of a man whom everybody has known for years.
+static OriginLines::Lines Sayable(const OriginDef& origin, const CareerState& career,
+                                  OriginLines::Lines CoachLines::*cue) {
+    constexpr size_t kKnownSeasons = 6;
+    OriginLines::Lines lines = LinesOf(origin.lines, career.coach.bias).*cue;
+    if (career.history.size() >= kKnownSeasons)
+        std::erase_if(lines, [&](const std::string& line) {
+            return Contains(origin.lines.coach.*cue, line) ||
+                   Contains(origin.lines.coach.welcome, line);  // who takes over says these, too
+        });
+    return lines;
+}
+
 void CoachVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                  std::vector<Voice>& voices) {
     if (!origin || !career.coach.Exists()) return;
     const auto greeting = GreetingOf(career);
-    const auto lines = greeting                                ? greeting
-                       : career.benchWeeksInRow >= kBenchWeeks ? &CoachLines::bench
-                       : InForm(player, career)                ? &CoachLines::form
-                                                               : nullptr;
-    if (!lines) return;
-    if (const std::string* text =
-            VoiceService::Next(LinesOf(origin->lines, career.coach.bias).*lines, career))
+    const auto cue = greeting                                ? greeting
+                     : career.benchWeeksInRow >= kBenchWeeks ? &CoachLines::bench
+                     : InForm(player, career)                ? &CoachLines::form
+                                                             : nullptr;
+    if (!cue) return;
+    const OriginLines::Lines lines = Sayable(*origin, career, cue);
+    if (const std::string* text = VoiceService::Next(lines, career))
         voices.push_back({L::F("Тренер {0}", career.coach.name), std::string(L::T(*text)),
                           greeting ? VoiceService::Stage : VoiceService::Ordinary, false, *text});
 }

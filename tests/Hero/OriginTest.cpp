@@ -116,6 +116,10 @@ TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
     EXPECT_EQ(heard().line, "form");
     career.lastMatchDay = today - 8;
     EXPECT_EQ(heard().line, "") << "in a winter break there is nothing to praise";
+    career.lastMatchDay = today;
+    for (int season = 0; season < 6; ++season)
+        career.history.emplace_back();
+    EXPECT_EQ(heard().line, "") << "where he comes from is no news any more";
 }
 
 TEST_F(OriginTest, ParentsWhoDontTalkToHimSayNothingBeforeABigMatch) {
