@@ -29,6 +29,21 @@
 
 using namespace Parts;
 
+// Over the shirt they need a ground of their own.
+static void AddMissing(Element& notes, const CareerShelf& shelf) {
+    for (const SavedCareer& career : shelf)
+        if (career.info.damaged)
+            NoticeLine(notes,
+                       career.info.lost
+                           ? L::F("Карьеры в ячейке {0} больше нет на устройстве. Её можно вернуть "
+                                  "из файла или облака.",
+                                  career.info.slot)
+                           : L::F("Карьеру в ячейке {0} прочитать не удалось. Её файлы остались на "
+                                  "месте.",
+                                  career.info.slot),
+                       Tone::Warn);
+}
+
 void MenuPage::Fill(Element& page) {
     const CareerShelf shelf =
         SavedCareers::All(ServiceLocator::Get<SaveService>(), Screen().content);
@@ -36,17 +51,7 @@ void MenuPage::Fill(Element& page) {
     AddShirt(page, latest);
 
     Element& actions = page.New("mm__actions");
-    for (const SavedCareer& career : shelf)
-        if (career.info.damaged)
-            Label(actions, Type::Note,
-                  career.info.lost
-                      ? L::F("Карьеры в ячейке {0} больше нет на устройстве. Её можно вернуть из "
-                             "файла или облака.",
-                             career.info.slot)
-                      : L::F("Карьеру в ячейке {0} прочитать не удалось. Её файлы остались на "
-                             "месте.",
-                             career.info.slot),
-                  Tone::Warn);
+    if (SavedCareers::AnyDamaged(shelf)) AddMissing(actions.New("mm__missing"), shelf);
     if (latest) {
         AddCareer(actions, *latest);
     } else {
