@@ -98,7 +98,9 @@ export async function openStore() {
   const filesIn = (folder) => FS.readdir(folder).filter((name) => !/^\.\.?$/.test(name)).map((name) => `${folder}/${name}`)
     .flatMap((path) => (FS.isDir(FS.stat(path).mode) ? filesIn(path) : [path]));
   const erase = (path) => { forget(path); add({ gone: path, number: expect(path) }); };
-  const bringUpToDate = (path) => (exists(path) ? wrote(path) : erase(path));
+  // A file that is still being written comes once it is closed: half of it would be taken for the whole.
+  const unfinished = new Set();
+  const bringUpToDate = (path) => { if (!unfinished.has(path)) exists(path) ? wrote(path) : erase(path); };
   // The browser has forgotten the site: everything goes there again.
   const writeAll = () => new Set([...states.keys(), ...filesIn(HOME)]).forEach(bringUpToDate);
   const moved = (from, to) => {
@@ -167,7 +169,10 @@ export async function openStore() {
     new Uint8Array(part).set(bytes);
     return part;
   };
-  const begun = (stream) => { stream.parts = { number: ++lastParts, length: 0 }; };
+  const begun = (stream) => {
+    stream.parts = { number: ++lastParts, length: 0 };
+    unfinished.add(stream.path);
+  };
   const grew = (stream, buffer, offset, length, position = stream.position - length) => {
     const { parts } = stream;
     if (!parts || !keeps) return;
@@ -204,7 +209,11 @@ export async function openStore() {
       };
       watch('open', (stream, _, flags) => { if (flags & NEW_FILE && isOurs(stream.path)) begun(stream); });
       watch('write', (written, stream, ...where) => { if (isOurs(stream.path)) grew(stream, ...where); });
-      watch('close', (_, stream) => { if (stream.flags & 3 && isOurs(stream.path)) wrote(stream.path, stream.parts?.number); });
+      watch('close', (_, stream) => {
+        if (!(stream.flags & 3) || !isOurs(stream.path)) return;
+        unfinished.delete(stream.path);
+        wrote(stream.path, stream.parts?.number);
+      });
       watch('utime', (_, path) => { if (isOurs(path) && !changes.some(({ to }) => to === path)) retimed(path); });
       watch('rename', (_, from, to) => { if (isOurs(to)) moved(from, to); });
       watch('unlink', (_, path) => { if (isOurs(path)) gone(path); });

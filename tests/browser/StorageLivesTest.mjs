@@ -49,8 +49,6 @@ class Story {
     const { FS, random } = this, bytes = make(++this.versions, random.of([0, 60, 3000, 3000, 9000])), part = path + '.tmp', stream = FS.open(part, 0o1101);
     this.tell(`saves ${path} as ${this.versions}`);
     this.unfinished = part;
-    // Half of it is there when the browser forgets the site meanwhile.
-    if (this.has.forgotten) this.may.set(part, [...this.versionsOf(part), BROKEN]);
     for (let at = 0, length; at < bytes.length; at += length) {
       length = Math.min(bytes.length - at, 1 + random.below(6000));
       FS.write(stream, bytes, at, length);
