@@ -52,10 +52,9 @@ export class PhoneStore extends EventTarget {
     else if (to) {
       if (bytes) files.add(parts = --this.wholes, await asBase64(bytes));
       // Where only names change, what lay there needs no room for a copy.
-      const last = from && keepAs.pop();
+      const last = from && keepAs.pop() || { path: '', time: 0 };
       for (const one of keepAs) files.copy(0, name(to), name(one.path), one.time);
-      if (last) files.move(0, name(to), name(last.path), last.time);
-      from ? files.move(number, name(from), name(to), time) : files.write(number, name(to), time, parts, length);
+      from ? files.move(number, name(from), name(to), time, name(last.path), last.time) : files.write(number, name(to), time, parts, length);
     } else if (gone) files.delete(number, name(gone));
     else if (close) files.delete(-1, 'part-0');  // nothing; its answer comes after all others
   }

@@ -2,7 +2,7 @@
 // Chromium is the page. Whether a real phone draws, sounds and rings as it should is not seen here.
 import { execFileSync, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdtemp, readFile, readdir, rm, writeFile } from 'node:fs/promises';
+import { mkdir, mkdtemp, readFile, readdir, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, launch, tap as touch, toSee } from './page.mjs';
@@ -101,6 +101,24 @@ const steps = {
       await app.end();
     }
     await rm(file);
+  },
+
+  'a career that can\'t be set aside does not give way': async ({ browser }) => {
+    const app = await start(browser), kept = join(folder, 'data/no_backup/game', '=2Fdata=2Fkept');
+    await write(app.page, 'one', '1');
+    await write(app.page, 'two', '2');
+    await mkdir(join(kept, 'in the way'), { recursive: true });
+    const state = await app.page.evaluate(async () => {
+      const { game } = document.getElementById('game');
+      game.copyFile('/data/one', '/data/kept');
+      game.FS.rename('/data/two', '/data/one');
+      while (game.stateOf('/data/one') === 1) await new Promise(requestAnimationFrame);
+      return game.stateOf('/data/one');
+    });
+    await app.end();
+    await rm(kept, { recursive: true });
+    const lies = await readFile(join(folder, 'data/no_backup/game', '=2Fdata=2Fone'), 'utf8');
+    expect(state === 2 && lies === '1', `it is ${['stored', 'on its way', 'refused'][state]}, and there is ${lies}`);
   },
 
   'careers stay in the app, and leave it only by his hand': async ({ browser }) => {

@@ -123,12 +123,16 @@ final class Store {
         });
     }
 
+    /** What lies there may be `kept` under another name: then it has that one first, or nothing moves. */
     @JavascriptInterface
-    public void move(int number, final String from, final String to, final double time) {
+    public void move(int number, final String from, final String to, final double time, final String kept, final double keptTime) {
         queue(number, new Change() {
             @Override
             public boolean make() throws IOException {
-                return put(folders.place(from), to, time);
+                if (!kept.isEmpty() && !put(folders.place(to), kept, keptTime)) return false;
+                if (put(folders.place(from), to, time)) return true;
+                if (!kept.isEmpty()) folders.place(kept).renameTo(folders.place(to));
+                return false;
             }
         });
     }
