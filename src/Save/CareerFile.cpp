@@ -177,7 +177,9 @@ Here WhatIsIn(int slot) {
             SlotFiles::StampOf(*opened.data), true};
 }
 
-int SlotWith(const std::string& uid, const std::map<int, Here>& here) {
+// The same career can lie in two slots, played on in both.
+int SlotWith(const std::string& uid, int own, const std::map<int, Here>& here) {
+    if (here.at(own).used && here.at(own).uid == uid) return own;
     for (const auto& [slot, career] : here)
         if (career.used && career.uid == uid) return slot;
     return 0;
@@ -234,7 +236,7 @@ Arrival Arrive(std::string_view text) {
         whole &= career.data != nullptr;
         if (!career.data) continue;
         std::string uid = GlobalAchievements::UidOf(career.data->player, &career.data->career);
-        const int known = SlotWith(uid, here);
+        const int known = SlotWith(uid, own, here);
         careers.push_back({entry, std::move(career), std::move(uid), own, known});
     }
     // Those that are here too come first: another must not take their place before.

@@ -100,15 +100,30 @@ static const CloudEntry* Find(const Entries& entries, std::string_view name) {
     return nullptr;
 }
 
+// What was deleted here is noted by its version until it is gone there, too: another device may
+// have put a later one in its place.
+constexpr int64_t kAnyVersion = 1;  // so earlier games noted it
+static bool IsDeleted(const CloudEntry& entry) {
+    const int64_t version = Get(entry.name, "deleted");
+    return version == kAnyVersion || (version != 0 && version == entry.modifiedUnixTime);
+}
+
+static void DeleteThere(const std::string& name, int64_t version) {
+    Set(name, "deleted", version);
+    if (!Backend().IsSignedIn()) return;
+    Backend().List([name](const Entries& entries) {
+        const CloudEntry* there = Find(entries, name);
+        if (there && IsDeleted(*there)) Backend().Delete(name, [](bool) {});
+    });
+}
+
 static void Forget(const std::string& name) {
     // What lies there and was never brought here is another device's.
-    const bool known = SameOf(name).there != 0;
+    const int64_t known = SameOf(name).there;
     KnowAsSame(name, 0, 0);
     Set(name, "pending", 0);
     Set(name, "conflict", 0);
-    if (!known) return;
-    Set(name, "deleted", 1);  // until it is gone there, too
-    if (Backend().IsSignedIn()) Backend().Delete(name, [](bool) {});
+    if (known != 0) DeleteThere(name, name == AlbumName ? kAnyVersion : known);
 }
 
 // ---- Out ----
@@ -148,15 +163,15 @@ struct Journey {
         if (done) done(result);
     }
     // He has deleted the career meanwhile: it must not come back from there.
-    void Vanish() const {
-        Set(name, "deleted", 1);
-        Backend().Delete(name, [](bool) {});
+    void Vanish(int64_t version) const {
+        DeleteThere(name, version);
         End(CloudResult::Nothing);
         Set(name, "pending", 0);
     }
     // The place may tell another time in its list than when it took the record.
     void Arrive(const CloudEntry& written, const std::function<void()>& then) const {
-        if (slot > 0 && !Files::Exists(SaveService::SlotPath(slot))) return Vanish();
+        if (slot > 0 && !Files::Exists(SaveService::SlotPath(slot)))
+            return Vanish(written.modifiedUnixTime);
         Backend().List([*this, written, then](const Entries& entries) {
             const CloudEntry* listed = Find(entries, name);
             const int64_t time = (listed ? *listed : written).modifiedUnixTime;
@@ -260,8 +275,9 @@ static void Fetch(int slot, const std::function<void(const CloudEntry*, const By
 void KeepLocal(int slot, const Answer& done) {
     if (!Backend().IsSignedIn()) return done(CloudResult::NotSignedIn);
     Fetch(slot, [=](const CloudEntry*, const Bytes& packed) {
-        if (packed && ReadCareer(*packed).newer) return done(CloudResult::NewerVersion);
-        Upload(slot, true, done);
+        const Career there = packed ? ReadCareer(*packed) : Career();
+        if (there.newer) return done(CloudResult::NewerVersion);
+        KeepCopy(slot, there, [=] { Upload(slot, true, done); });
     });
 }
 
@@ -398,8 +414,8 @@ void CheckSlot(const Asked& asked, int slot, const Entries& entries) {
 void FinishDeletions(Entries& entries) {
     for (const std::string& name :
          {std::string(AlbumName), SlotName(1), SlotName(2), SlotName(3)}) {
-        if (!Get(name, "deleted")) continue;
-        if (!Find(entries, name)) {
+        const CloudEntry* there = Find(entries, name);
+        if (!there || !IsDeleted(*there)) {
             Set(name, "deleted", 0);
             continue;
         }
@@ -436,8 +452,7 @@ void ListSlots(const Offers& done) {
         const Asked asked(new Questions{done});
         for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
             if (const CloudEntry* there = Find(entries, SlotName(slot)))
-                if (!Get(there->name, "deleted"))
-                    Ask(asked, slot, CloudAction::OfferDownload, *there);
+                if (!IsDeleted(*there)) Ask(asked, slot, CloudAction::OfferDownload, *there);
     });
 }
 

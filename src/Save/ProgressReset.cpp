@@ -38,8 +38,11 @@ int ResetAll(SaveService& saves) {
     for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
         left += saves.DeleteSlot(slot);
     left += EraseOthers();
-    // What stayed was reported: a new career must not go with it.
-    if (Files::Exists(MarkPath())) Files::Delete(MarkPath());
+    // What stayed was reported: a new career must not go with it. Deleted at once, the mark would
+    // never reach a browser's storage.
+    Files::WhenStored(MarkPath(), [](bool) {
+        if (Files::Exists(MarkPath())) Files::Delete(MarkPath());
+    });
     return left;
 }
 

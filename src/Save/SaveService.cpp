@@ -27,6 +27,7 @@ constexpr const char* kLastSaved = "Corvane.LastSavedSlot";
 SaveService::SaveService() : DeferClock(Clock::Seconds) {
     SaveRelocation::AdoptFromLegacyProduct();
     SaveRelocation::MoveSingleSave();
+    TravelRecords::DropArrivals();
 }
 
 bool SaveService::IsSlotPath(const std::string& path) {
@@ -215,12 +216,13 @@ void SaveService::Refuse() {
     Log::Error("[SaveService] Ошибка записи сейва: " + refused->Path());
     // Without room, the copies are what can be missed.
     const bool madeRoom = GiveUpBackups(refused->Slot());
+    const bool isOpen = refused->Slot() == slot;  // of another one he was told when he left it
     retryAt = madeRoom ? 0 : DeferClock() + kRetrySeconds;
     if (!WriterOf(refused->Slot())) {
         refused->Retry(!madeRoom);
         writers.push_back(std::move(refused));
     }
-    if (madeRoom || refusalTold) return;
+    if (madeRoom || refusalTold || !isOpen) return;
     refusalTold = true;
     if (!Files::CanKeep()) return;  // he has read that at the start
     Say(L::T("Не удалось сохранить карьеру: похоже, на устройстве нет места. Освободи его, и игра "
@@ -258,11 +260,11 @@ bool SaveService::GiveUpBackups(int one) {
 }
 
 SaveService::Progress SaveService::ProgressNow() const {
-    if (refusalTold) return Progress::Refused;
-    return deferred || IsSaving() ? Progress::OnItsWay : Progress::Saved;
+    if (!deferred && !WriterOf(slot)) return Progress::Saved;
+    return refusalTold ? Progress::Refused : Progress::OnItsWay;
 }
 
-SaveWriter* SaveService::WriterOf(int one) {
+SaveWriter* SaveService::WriterOf(int one) const {
     const auto newest = std::find_if(writers.rbegin(), writers.rend(),
                                      [&](const auto& writer) { return writer->Slot() == one; });
     return newest == writers.rend() ? nullptr : newest->get();
@@ -320,6 +322,9 @@ void SaveService::Drop(int one) {
 int SaveService::DeleteSlot(int one) {
     const std::string path = SlotPath(one);
     Drop(std::clamp(one, 1, SlotCount));
+    // Of a career that is broken or lost here, the cloud may have all that is left.
+    if (Files::ReadPart(path, 0, 1) != "{")
+        CloudSync::KnowAsSame(TravelRecords::SlotName(one), 0, 0);
     CloudSync::DeleteLocalCopies(one);
     const int left = SlotFiles::Delete(path);
     CloudSync::OnSlotDeleted(one);

@@ -91,7 +91,7 @@ public:
 
 private:
     std::unique_ptr<SaveData> Load();
-    SaveWriter* WriterOf(int slot);
+    SaveWriter* WriterOf(int slot) const;
     void Follow(SaveWriter::State state);
     void Succeed();
     void ForgetMatch(const SaveWriter& done);

@@ -87,6 +87,23 @@ static bool SetAside(const std::string& path, const std::string& kept) {
     return lies.from == path ? Files::Copy(path, kept) : Files::Move(lies.from, kept);
 }
 
+// A career has taken the slot, and that of before is `kept` beside it. Until both are safe, one of
+// them would go with the page.
+static void Settle(const std::string& path, const std::string& from, const std::string& kept,
+                   const Answer& done) {
+    Files::WhenStored(kept, [=](bool stored) {
+        if (!stored) {
+            Files::Move(path, from);
+            Files::Move(kept, path);
+            return done(CloudResult::NoRoom);
+        }
+        // They belong to the career that lay here, and would stand in for this one.
+        SlotFiles::DeleteCompanions(path);
+        DropOldCopies(path);
+        done(CloudResult::Ok);
+    });
+}
+
 // The career at `from` takes the slot. Only names change, so there is always room for it.
 static void Exchange(int slot, const std::string& from, int64_t savedAt, const Answer& done) {
     if (CloudSync::IsSlotOpen(slot)) return done(CloudResult::SlotOpen);
@@ -105,10 +122,7 @@ static void Exchange(int slot, const std::string& from, int64_t savedAt, const A
             Files::Exists(kept) ? Files::Copy(kept, path) : Files::Delete(path);
             return done(CloudResult::Failed);
         }
-        // They belong to the career that lay here, and would stand in for this one.
-        SlotFiles::DeleteCompanions(path);
-        DropOldCopies(path);
-        done(CloudResult::Ok);
+        Settle(path, from, kept, done);
     });
 }
 
@@ -139,6 +153,25 @@ void DeleteCopies(int slot) {
     if (Files::Exists(path + kTemporary)) files.push_back(path + kTemporary);
     for (const std::string& file : files)
         if (!Files::Delete(file)) Log::Warning("[CloudSync] копии облака не стёрты: " + file);
+}
+
+void DropArrivals() {
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot) {
+        const std::string path = SaveService::SlotPath(slot) + kTemporary;
+        if (Files::Exists(path)) Files::Delete(path);
+    }
+}
+
+void KeepCopy(int slot, const Career& career, const std::function<void()>& done) {
+    const std::string path = SaveService::SlotPath(slot), kept = NextCopy(path);
+    if (!career.data || !Files::Write(kept, career.text)) return done();
+    Files::WhenStored(kept, [=](bool stored) {
+        if (stored)
+            DropOldCopies(path);
+        else
+            Files::Delete(kept);
+        done();
+    });
 }
 
 bool HasCopies(int slot) {

@@ -44,6 +44,8 @@ Career ReadCareer(std::string_view packed);
 // times; where there is no room for both, nothing has changed.
 void PutInSlot(int slot, const Career& career, const Answer& done);
 void DeleteCopies(int slot);  // those
+// What was on its way into a slot when the page went: it still lies where it came from.
+void DropArrivals();
 
 // ---- What gave way ----
 struct KeptCopy {
@@ -51,6 +53,8 @@ struct KeptCopy {
     SlotSummary career;
     int64_t savedAt = 0;  // UTC seconds
 };
+// One that is to be written over elsewhere is kept here, if there is room for it.
+void KeepCopy(int slot, const Career& career, const std::function<void()>& done);
 bool HasCopies(int slot);
 std::vector<KeptCopy> CopiesIn(int slot);  // that can be played, the latest to give way first
 // It changes places with what lies in the slot now.

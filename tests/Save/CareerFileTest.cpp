@@ -194,6 +194,22 @@ TEST_F(Travel, OnAFullShelfEachNewcomerHasAPlaceOfItsOwn) {
     EXPECT_NE(arrival.offers[1].slot, 1);
 }
 
+TEST_F(Travel, ACareerThatWasPlayedOnInTwoSlotsComesBackToBoth) {
+    const int64_t now = Clock::UnixTime();
+    const auto playBoth = [&](int season) {
+        Play(1, "Luka", season, now - 100 + season);
+        Play(2, "Luka", season + 1, now - 50 + season);
+    };
+    playBoth(5);
+    const std::string out = Pack();
+    Use("tablet");
+    playBoth(1);
+    const CareerFile::Arrival arrival = CareerFile::Arrive(out);
+    ASSERT_EQ(arrival.offers.size(), 2u);
+    EXPECT_EQ(Answer(CareerFile::Take, 2), CloudResult::Ok);
+    EXPECT_EQ(SeasonIn(2), 6);
+}
+
 TEST_F(Travel, AClockThatIsAheadHidesNothing) {
     const int64_t now = Clock::UnixTime();
     Play(1, "Luka", 1, now + 5000);
@@ -313,6 +329,17 @@ TEST_F(Travel, OnAFullPhoneNothingGivesWay) {
             EXPECT_FALSE(Files::Exists(path + ".cloud.tmp"));
         }
     }
+    // All is taken but the career that gives way.
+    TravelRecords::DeleteCopies(1);
+    Play(1, "Luka", 1, now - 500, 1);
+    Files::Write(earlier, season9);
+    Files::actStorage = [&](const std::string& file) {
+        const bool gaveWay = file != earlier && file.find(".before-cloud-") != file.npos;
+        return gaveWay ? Files::Storage::Refused : Files::Storage::Stored;
+    };
+    EXPECT_EQ(BringBack(1, earlier), CloudResult::NoRoom);
+    EXPECT_EQ(SeasonIn(1), 1);
+    EXPECT_EQ(Files::Read(earlier), season9);
 }
 
 TEST_F(Travel, AFileSurvivesTheWayThroughAMailProgram) {
@@ -452,6 +479,8 @@ TEST_F(Travel, AFolderKeepsTwoDevicesTheSame) {
     EXPECT_EQ(Answer(CloudSync::KeepLocal, 1), CloudResult::Ok);
     EXPECT_TRUE(Check().empty()) << "he has decided";
     EXPECT_EQ(SeasonIn(1), 2);
+    ASSERT_TRUE(TravelRecords::HasCopies(1));
+    EXPECT_EQ(TravelRecords::CopiesIn(1)[0].career.season, 4) << "and can think better of it";
 }
 
 // On a full phone he saves to the cloud and closes the game: the phone has only the save before.
@@ -515,4 +544,26 @@ TEST_F(Travel, ADeletedCareerLeavesTheFolderOnlyIfItWasItsOwn) {
     };
     Answer(CloudSync::UploadNow, 3);
     EXPECT_FALSE(SharedFolder::files.contains("slot_3")) << "deleted while it was on its way";
+}
+
+// He deletes what is old or broken here, and the folder has the rest of the career.
+TEST_F(Travel, WhatOnlyTheFolderHasStaysThere) {
+    SaveService saves;
+    for (const bool isBroken : {true, false}) {
+        for (const bool isOpen : {true, false}) {
+            SCOPED_TRACE(fmt::format("{} {}", isBroken, isOpen));
+            CloudSync::Attach(std::make_unique<SharedFolder>());
+            Play(1, "Luka", 1, Clock::UnixTime());
+            ASSERT_EQ(Answer(CloudSync::KeepLocal, 1), CloudResult::Ok);
+            if (isBroken)
+                Files::Write(SaveService::SlotPath(1), "broken");
+            else
+                SharedFolder::files["slot_1"].entry.modifiedUnixTime = ++SharedFolder::time;
+            if (!isOpen) CloudSync::Attach(nullptr);
+            EXPECT_EQ(saves.DeleteSlot(1), 0);
+            CloudSync::Attach(std::make_unique<SharedFolder>());
+            EXPECT_EQ(Check().size(), 1u);
+            EXPECT_TRUE(SharedFolder::files.contains("slot_1"));
+        }
+    }
 }

@@ -217,6 +217,10 @@ TEST_F(Saves, ARefusedSaveIsToldAndWaitsHere) {
     Begin(*service, 2, 1);
     SaveSeason(*service, 4);
     EXPECT_TRUE(service->LastSaveSucceeded()) << "another career is not held up";
+    now += 10;
+    service->PumpDeferred();
+    EXPECT_EQ(service->ProgressNow(), SaveService::Progress::Saved) << "nor called unsaved";
+    EXPECT_EQ(told.size(), 2u);
     Files::allowChange = nullptr;
     now += 10;
     PumpUntilWritten(*service);
@@ -456,6 +460,12 @@ TEST_F(Saves, WhatWaitedForRoomDoesNotGoOverTheNextCareer) {
     EXPECT_EQ(SeasonOnDisk(), 9);
 }
 
+TEST_F(Saves, ACareerThatNeverArrivedTakesNoRoom) {
+    Files::Write(Path(".cloud.tmp"), "{");
+    Start();
+    EXPECT_TRUE(std::filesystem::is_empty(folder));
+}
+
 TEST_F(Saves, ALostCareerLeavesItsSlotTaken) {
     const auto service = Start();
     Begin(*service, 1, 1);
@@ -585,7 +595,13 @@ TEST_F(Saves, AResetLeavesOnlySettings) {
     SaveSeason(*service, 1);
     SaveSeason(*service, 2);
     Files::Write(folder.string() + "/save.json", "{}");
+    bool marked = false;  // by the time that the storage is asked
+    Files::actStorage = [&](const std::string& path) {
+        marked |= path.ends_with("reset.mark") && Files::Exists(path);
+        return Files::Storage::Stored;
+    };
     EXPECT_EQ(ProgressReset::ResetAll(*service), 0);
+    EXPECT_TRUE(marked);
     EXPECT_EQ(Files::List(folder.string(), ""), std::vector<std::string>{"preferences.json"});
 }
 
