@@ -159,10 +159,10 @@ async function takeNewVersion() {
   taken.then(reloadInMenu);  // a browser that takes longer: the rest of this page would be of the new version
   return false;
 }
-// Never under the player's hands.
+// Never under the player's hands, nor with a career that only the page has.
 function reloadInMenu() {
   const isInMenu = [...root.querySelectorAll('.root > :is(.page, .overlay)')].pop()?.matches('.page--menu');
-  isInMenu ? reload() : setTimeout(reloadInMenu, 1000);
+  isInMenu && store.isSafe() ? reload() : setTimeout(reloadInMenu, 1000);
 }
 
 // A kept file that is broken would be so at every start: all of them are fetched anew, once.

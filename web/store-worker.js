@@ -149,10 +149,16 @@ async function newest(path) {
   return { path, time, bytes: Uint8Array.of(0), broken: true };
 }
 
+async function list() {
+  const found = [];
+  for await (const file of (await openFolder()).values()) found.push(file);
+  return found;
+}
+
 async function open() {
   if (!globalThis.FileSystemFileHandle?.prototype.createSyncAccessHandle) throw new TypeError('the browser is too old');
-  const found = [];
-  for await (const file of (await inTime(openFolder())).values()) found.push(file);
+  // Without an answer all careers would be hidden: it is asked twice.
+  const found = await inTime(list()).catch(() => inTime(list()));
   // One that can't be opened must not hide the others.
   await Promise.all(found.map((file) => attempt(() => inTime(openSlot(file, 60)))));
   const files = slots.filter(({ file }) => file);
@@ -241,7 +247,11 @@ async function change({ gone, from, to: path, time, keepAs, ...what }) {
   await attempt(() => giveUp(versions(path).slice(1)));
   return lacks;
 }
-const becomeCopy = (slot, { path, time }) => seal(slot, { ...slot.file, path, time, before: undefined });
+// One call that fails must not cost what gives way.
+const becomeCopy = (slot, { path, time }) => {
+  const copy = { ...slot.file, path, time, before: undefined };
+  return seal(slot, copy).catch(() => seal(slot, copy));
+};
 
 // ---- The page ----
 

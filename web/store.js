@@ -80,10 +80,17 @@ export async function openStore() {
   const exists = (path) => FS.analyzePath(path).exists;
   const sizeOf = (path) => (exists(path) ? FS.stat(path).size : 0);
   const writeOf = (path) => changes.find(({ to, from }) => to === path && !from);
-  const forget = (path) => {
+  // Takes back a write that was not sent yet. The copies that it was to leave are wanted all the same.
+  const takeBack = (path) => {
     const change = writeOf(path);
-    if (change?.parts) worker.postMessage({ drop: change.parts });
     changes = changes.filter((one) => one !== change);
+    for (const copy of change?.keepAs || [])
+      if (states.get(copy).number === change.number) add({ to: copy, copyOf: path, number: expect(copy), keepAs: [] });
+    return change?.parts;
+  };
+  const forget = (path) => {
+    const parts = takeBack(path);
+    if (parts) worker.postMessage({ drop: parts });
   };
   // The version before goes over to the copies that were asked for. Like this the new one is the first
   // to be written: a page that is being left may not come to the next.
@@ -100,7 +107,14 @@ export async function openStore() {
   const erase = (path) => { forget(path); add({ gone: path, number: expect(path) }); };
   // A file that is still being written comes once it is closed: half of it would be taken for the whole.
   const unfinished = new Set();
-  const bringUpToDate = (path) => { if (!unfinished.has(path)) exists(path) ? wrote(path) : erase(path); };
+  const bringUpToDate = (path) => {
+    const state = states.get(path);
+    if (unfinished.has(path)) return;
+    if (exists(path)) return wrote(path);
+    // The storage may still have only under this name what now has another one.
+    if (states.has(state.movedTo)) state.refused = true;
+    else erase(path);
+  };
   // The browser has forgotten the site: everything goes there again.
   const writeAll = () => new Set([...states.keys(), ...filesIn(HOME)]).forEach(bringUpToDate);
   const moved = (from, to) => {
@@ -110,15 +124,13 @@ export async function openStore() {
     }
     if (!states.has(from)) {
       replace(to, { from });
-      return states.set(from, states.get(to));
+      return states.set(from, { ...states.get(to), movedTo: to });
     }
     // It isn't safe yet: it goes there under its new name.
-    const written = writeOf(from);
-    changes = changes.filter((one) => one !== written);
-    wrote(to, written?.parts);
+    wrote(to, takeBack(from));
     erase(from);
   };
-  const retimed = (path) => (states.has(path) ? wrote(path) : replace(path, { from: path }));
+  const retimed = (path) => (states.has(path) || changes.some(({ copyOf }) => copyOf === path) ? wrote(path) : replace(path, { from: path }));
   const deleted = [];
   const gone = (path) => { deleted.push(path); erase(path); };
 
@@ -230,6 +242,7 @@ export async function openStore() {
       return true;
     },
     state: stateOf,
+    isSafe: () => !states.size,
     // Whether the storage has it, once that is known. What it has refused before is tried again.
     async takes(path) {
       if (stateOf(path) === REFUSED) bringUpToDate(path);

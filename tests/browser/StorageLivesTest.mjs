@@ -25,6 +25,7 @@ class Story {
   may = new Map();     // of each file: the version that is safe, and all that came after it
   unseen = new Map();  // what could not be read at some start: the game knew nothing of it
   damaged = 0;         // files, since the last start that could read everything
+  renamed = [];        // safe versions that only changed their names: each is under one of them
   constructor(seed) {
     this.random = new Random(seed);
     this.disk = new Disk(this.random);
@@ -42,7 +43,7 @@ class Story {
   became(path) {
     this.may.set(path, [...this.versionsOf(path), this.now(path)]);
     this.touched.add(path);
-    if (this.gaveWay?.places.includes(path)) this.gaveWay = null;
+    this.renamed = this.renamed.filter(({ places }) => !places.includes(path));
   }
 
   async save(path) {
@@ -60,6 +61,10 @@ class Story {
     this.became(part);
     for (const copy of ['.bak', '.daily.bak']) if (this.now(path) && random.chance(0.4)) this.copy(path, path + copy);
     this.move(part, path);
+    if (random.chance(0.2)) {  // he leaves meanwhile: the next one follows at once
+      this.write(part);
+      this.move(part, path);
+    }
     await this.wait(random.of([0, 16, 400]));
     if (!this.tab.gone && this.store.state(path) === 0) this.write(path + '.meta.json');
   }
@@ -81,16 +86,18 @@ class Story {
   }
   move(from, to) {
     this.tell(`moves ${from} to ${to}`);
+    const version = this.now(from), isSafe = !this.forgotten && version !== BROKEN && this.store.state(from) === 0;
     this.FS.rename(from, to);
     this.became(from);
     this.became(to);
+    if (isSafe) this.renamed.push({ version, places: [from, to] });
   }
   // Two versions of a career change places.
   exchange(path, other, kept) {
-    const ours = this.now(path);
+    const version = this.now(path);
     this.copy(path, kept);
     this.move(other, path);
-    this.gaveWay = { version: ours, places: [path, kept] };
+    this.renamed.push({ version, places: [path, kept] });
   }
   delete(path) {
     this.tell(`deletes ${path}`);
@@ -108,7 +115,11 @@ class Story {
       () => { if (whole.length) this.delete(random.of(whole)); },
       () => { if (whole.length) this.touch(random.of(whole)); },
       () => { if (this.now(path)) this.move(path, path + '.damaged'); },
-      () => { if (whole.includes(path)) this.copy(path, path + '.before-cloud-7.bak'); },
+      () => {
+        if (!whole.includes(path)) return;
+        this.copy(path, path + '.before-cloud-7.bak');
+        if (random.chance(0.2)) this.touch(path);
+      },
       () => {
         const other = whole.find((one) => one.startsWith(path + '.before-cloud')), isSafe = (one) => !this.forgotten && whole.includes(one) && this.store.state(one) === 0;
         if (isSafe(path) && isSafe(other)) this.exchange(path, other, `${path}.before-cloud-${++this.versions}.bak`);
@@ -131,7 +142,7 @@ class Story {
     this.disk.files = null;
     this.forgotten = true;
     this.touched.clear();
-    this.gaveWay = null;
+    this.renamed = [];
     for (const [path, may] of this.may) this.may.set(path, [null, ...may, this.now(path)]);
   }
   async fallAsleep() {
@@ -180,14 +191,15 @@ class Story {
   compare(tab, isEarly) {
     const paths = [...new Set([...this.may.keys(), ...this.files()])].filter((path) => !isEarly || !path.endsWith('.bak'));
     const wrong = paths.filter((path) => !this.mayBe(path, this.now(path)));
-    if (wrong.length > this.damaged + tab.failed)
+    const isHidden = this.store.keeping && tab.failed > 1;
+    if (wrong.length > this.damaged + tab.failed && !isHidden)
       this.fail(wrong.map((path) => `${path} is ${this.now(path)}, not ${this.versionsOf(path).map(String).join(' or ')}`).join('; '));
     if (this.store.keeping && !tab.failed) this.fail('nothing is kept');
-    const { version, places } = this.gaveWay || { places: [] };
-    if (!this.damaged && !tab.failed && !isEarly && places.length && !places.some((path) => this.now(path) === version)) this.fail(`${version} gave way and is gone`);
+    const lost = this.renamed.find(({ version, places }) => !places.some((path) => this.now(path) === version));
+    if (lost && !this.damaged && !tab.failed && !isEarly) this.fail(`${lost.version} was renamed and is gone`);
     if (tab.failed) for (const path of paths) this.unseen.set(path, [...this.unseen.get(path) || [], ...this.versionsOf(path)]);
     if (tab.failed || isEarly) return;  // more may be there next time
-    if (this.damaged) this.gaveWay = null;
+    if (this.damaged) this.renamed = [];
     this.damaged = 0;
     this.unseen.clear();
     for (const path of paths) this.may.set(path, [this.now(path)]);

@@ -179,6 +179,31 @@ await flow({
     expect((await read(second)).version === 7, 'the career is gone');
   },
 
+  'a new version waits for a career that only the page has': async ({ browser, address }) => {
+    const context = await browser.newContext({ locale: 'ru-RU', serviceWorkers: 'block' }), page = await context.newPage();
+    // One that takes over late.
+    await page.addInitScript(() => {
+      const registration = { waiting: { postMessage() {} }, async update() {} };
+      const value = Object.assign(new EventTarget(), { controller: {}, getRegistration: async () => registration, register: async () => registration });
+      Object.defineProperty(navigator, 'serviceWorker', { value });
+    });
+    await open(page, address);
+    const session = await context.newCDPSession(page), { origin } = new URL(address);
+    await session.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 3_000_000 });
+    await page.evaluate(async () => {
+      const { game } = document.getElementById('game');
+      game.FS.writeFile('/data/career', new Uint8Array(20_000_000));
+      while (game.stateOf('/data/career') === 1) await new Promise(requestAnimationFrame);
+      window.isOld = true;
+      navigator.serviceWorker.dispatchEvent(new Event('controllerchange'));
+    });
+    await page.waitForTimeout(2500);
+    expect(await page.evaluate(() => window.isOld), 'it went with the page');
+    await page.evaluate(() => document.getElementById('game').game.FS.unlink('/data/career'));
+    await page.waitForFunction(() => !window.isOld);
+    await context.close();
+  },
+
   'a page that is slow to go is waited for, and a tab that plays no more is not asked': async ({ context, address }) => {
     const [next, last] = [await context.newPage(), await context.newPage()];
     await next.goto(address);

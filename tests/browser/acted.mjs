@@ -170,8 +170,12 @@ export class Tab {
     const { disk } = this;
     const missing = (name) => { throw Object.assign(new Error(`${name} is missing`), { name: 'NotFoundError' }); };
     const handle = (name, file) => ({ name, createSyncAccessHandle: () => this.later('opening a file', () => this.open(file)) });
+    const listing = () => this.later('listing the files', () => {});
     const folder = (files) => ({
-      async *values() { for (const [name, file] of [...files]) yield handle(name, file); },
+      async *values() {
+        await listing();
+        for (const [name, file] of [...files]) yield handle(name, file);
+      },
       getFileHandle: (name, { create } = {}) => this.later('finding a file', () => {
         if (!files.has(name)) create ? files.set(name, new DiskFile()) : missing(name);
         return handle(name, files.get(name));
