@@ -125,8 +125,8 @@ void Pack(const std::function<void(std::string text)>& done) {
     if (std::string album = PackAlbum(); !album.empty())
         journey->records.push_back({{AlbumName, "", AlbumChangedAt()}, std::move(album)});
     for (int slot = 1; slot <= SaveService::SlotCount; ++slot) {
-        // Of one that is damaged goes what stands in for it. What can't be read at all would have
-        // the whole file refused over there.
+        // Of one that is damaged goes what stands in for it. What can't be read at all would make
+        // the file a damaged one over there.
         const SlotFiles::Opened opened = SlotFiles::Open(SaveService::SlotPath(slot));
         std::optional<std::string> text = Files::Read(opened.from);
         if (!text || !opened.data || !SaveService::WorthSaving(*opened.data)) continue;
@@ -248,11 +248,11 @@ Arrival Arrive(std::string_view text) {
         const bool same = known > 0 && here[slot].stamp == SlotFiles::StampOf(*career.data);
         if (same || waiting.contains(slot)) continue;
         arrival.result = CloudResult::Ok;
-        const int64_t number = career.data->saveNumber;
-        const int64_t version = number > 0 ? number : entry.modifiedUnixTime;
+        const SlotSummary summary = SlotSummary::Of(*career.data, 0);
+        const int64_t version =
+            summary.saveNumber > 0 ? summary.saveNumber : entry.modifiedUnixTime;
         arrival.offers.push_back({slot, ActionFor(slot, here[slot], uid, version),
-                                  CloudSync::Describe(SlotSummary::Of(*career.data, 0)),
-                                  entry.modifiedUnixTime, number});
+                                  CloudSync::Describe(summary), entry.modifiedUnixTime, summary});
         waiting[slot] = {std::move(career), version};
     }
     std::sort(arrival.offers.begin(), arrival.offers.end());

@@ -394,7 +394,7 @@ void Ask(const Asked& asked, int slot, CloudAction action, const CloudEntry& ent
             return KnowAsSame(entry.name, SlotFiles::VersionOf(SaveService::SlotPath(slot)),
                               entry.modifiedUnixTime);
         asked->offers.push_back({slot, action, entry.description, entry.modifiedUnixTime,
-                                 there.data ? there.data->saveNumber : 0});
+                                 there.data ? SlotSummary::Of(*there.data, 0) : SlotSummary()});
     });
 }
 

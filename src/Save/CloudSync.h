@@ -25,7 +25,7 @@ struct CloudOffer {
     CloudAction action = CloudAction::None;
     std::string cloudDescription;
     int64_t cloudTime = 0;
-    int64_t saveNumber = 0;  // as far as it is known
+    SlotSummary career = {};  // without a name when it can't be read here
     bool operator<(const CloudOffer& other) const { return slot < other.slot; }
 };
 

@@ -472,7 +472,8 @@ TEST_F(Travel, AFolderKeepsTwoDevicesTheSame) {
     EXPECT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Conflict);
     ASSERT_EQ(Check().size(), 1u);
     EXPECT_EQ(Check()[0].action, CloudAction::Conflict);
-    EXPECT_EQ(Check()[0].saveNumber, 12) << "it tells the older one, whenever it was put there";
+    EXPECT_EQ(Check()[0].career.saveNumber, 12)
+        << "it tells the older one, whenever it was put there";
     CloudSync::IsSlotOpen = [](int) { return true; };
     EXPECT_EQ(Answer(CloudSync::Download, 1), CloudResult::SlotOpen);
     CloudSync::IsSlotOpen = [](int) { return false; };

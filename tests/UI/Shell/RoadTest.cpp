@@ -430,7 +430,7 @@ TEST_F(RoadTest, WhatGivesWayToAnOfferIsCalledByItsName) {
     const std::string path = SaveService::SlotPath(1);
     const auto offer = [&] {
         career.Open<CareerOffer>(
-            std::vector{CloudOffer{1, CloudAction::OfferDownload, "Luka Veresov · сезон 1", 0, 1}},
+            std::vector{CloudOffer{1, CloudAction::OfferDownload, "Luka Veresov"}},
             CareerOffer::From::File);
         return root.WholeText();
     };
@@ -441,6 +441,25 @@ TEST_F(RoadTest, WhatGivesWayToAnOfferIsCalledByItsName) {
     for (const char* copy : {"", SlotFiles::Backup, SlotFiles::DailyBackup, SlotFiles::Temporary})
         Files::Delete(path + copy);
     EXPECT_EQ(offer().find("Сейчас в этой ячейке"), std::string::npos) << "it was lost";
+}
+
+TEST_F(RoadTest, OfTwoVersionsTheOlderOneIsNamed) {
+    BeginCareer();
+    live->Leave();
+    Wait(0.5);
+    SlotSummary there =
+        SavedCareers::All(ServiceLocator::Get<SaveService>(), Shipped())[0].info.summary;
+    there.season = 4;
+    const int64_t here = std::exchange(there.saveNumber, there.saveNumber + 1);
+    for (const char* older : {"На телефоне", "В файле"}) {
+        career.Open<CareerOffer>(std::vector{CloudOffer{1, CloudAction::Conflict, "", 0, there}},
+                                 CareerOffer::From::File);
+        const std::string text = root.WholeText();
+        EXPECT_NE(text.find(std::string(older) + " — более ранняя версия."), text.npos);
+        EXPECT_NE(text.find(" · сезон 4"), text.npos);
+        EXPECT_TRUE(screen.Click("offer-keep"));
+        there.saveNumber = here - 1;
+    }
 }
 
 TEST_F(RoadTest, ACareerThatCannotBeReadIsNotOverwritten) {

@@ -107,20 +107,14 @@ void CareerOffer::Fill(Element& sheet) {
 
 namespace {
 
-struct Words {
-    std::string name, rest;  // "Лука Вересов", "Вестмар · сезон 2"
-};
-Words WordsOf(const std::string& description) {
-    constexpr std::string_view kBetween = " · ";
-    const size_t end = description.find(kBetween);
-    if (end == description.npos) return {description, ""};
-    return {description.substr(0, end), description.substr(end + kBetween.size())};
+std::string StageOf(const SlotSummary& career, const WorldContext& world) {
+    return L::F("{0} · сезон {1}", world.ClubName(career.clubId), career.season);
 }
 
-void AddFacts(Element& facts, const Words& words, int64_t time) {
+void AddFacts(Element& facts, const std::string& stage, const std::string& name, int64_t time) {
     Element& side = facts.New("twin-facts__side");
-    Label(side, Type::Strong, words.rest);
-    Label(side, Type::Note, words.name);
+    Label(side, Type::Strong, stage);
+    Label(side, Type::Note, name);
     if (const std::string when = SavedCareers::MomentOf(time); !when.empty())
         Label(side, Type::Note, when);
 }
@@ -130,12 +124,11 @@ void AddFacts(Element& facts, const Words& words, int64_t time) {
 // Of two versions of one career. Their numbers tell more than their clocks, where both have one.
 void CareerOffer::NameTheOlder(Element& sheet, const SaveService::SlotInfo& here) {
     const CloudOffer& offer = offers.front();
-    if (!here.used || here.damaged || WordsOf(offer.cloudDescription).name != here.playerName)
-        return;
-    const bool numbered = offer.saveNumber > 0 && here.summary.saveNumber > 0;
+    if (!here.used || here.damaged || offer.career.playerName != here.playerName) return;
+    const bool numbered = offer.career.saveNumber > 0 && here.summary.saveNumber > 0;
     const bool timed = !SavedCareers::MomentOf(offer.cloudTime).empty() && here.savedAt > 0;
     if (!numbered && !timed) return;
-    const int64_t there = numbered ? offer.saveNumber : offer.cloudTime;
+    const int64_t there = numbered ? offer.career.saveNumber : offer.cloudTime;
     const int64_t ours = numbered ? here.summary.saveNumber : here.savedAt;
     if (there == ours) return;
     const L::ShownText text = there > ours ? L::T("На телефоне — более ранняя версия.")
@@ -147,7 +140,6 @@ void CareerOffer::NameTheOlder(Element& sheet, const SaveService::SlotInfo& here
 // He stands there twice: in the phone and in the clouds. Another's shirt has no print yet.
 void CareerOffer::AddPictures(Element& sheet, const SavedCareer& here) {
     const CloudOffer& offer = offers.front();
-    const Words there = WordsOf(offer.cloudDescription);
     const bool conflict = offer.action == CloudAction::Conflict;
     Element& twins = sheet.New(conflict ? "twins" : "twins twins--one");
     const WorldContext world{&Screen().content.world, nullptr};
@@ -168,7 +160,7 @@ void CareerOffer::AddPictures(Element& sheet, const SavedCareer& here) {
     Label(sky, Type::Head, from == From::Cloud ? L::T("В облаке") : L::T("В файле"));
     sky.New("twin__air");
     const ClubIdentity plain{.primary = kAir, .secondary = kWhite};
-    if (here.preview && here.info.playerName == there.name)
+    if (here.preview && here.info.playerName == offer.career.playerName)
         stand(sky, plain);
     else
         HangShirt(sky, "twin__shirt", plain, 0);
@@ -176,8 +168,10 @@ void CareerOffer::AddPictures(Element& sheet, const SavedCareer& here) {
 
     Element& facts = sheet.New(conflict ? "twin-facts" : "twin-facts twin-facts--one");
     if (conflict)
-        AddFacts(facts, WordsOf(CloudSync::Describe(here.info.summary)), here.info.savedAt);
-    AddFacts(facts, there, offer.cloudTime);
+        AddFacts(facts, StageOf(here.info.summary, world), here.info.playerName, here.info.savedAt);
+    const bool known = !offer.career.playerName.empty();
+    AddFacts(facts, known ? StageOf(offer.career, world) : offer.cloudDescription,
+             offer.career.playerName, offer.cloudTime);
 }
 
 void CareerOffer::AddAnswers(Element& sheet) {

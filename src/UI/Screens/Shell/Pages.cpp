@@ -1,4 +1,5 @@
 #include "UI/Screens/Pages.h"
+#include "Core/ServiceLocator.h"
 #include "UI/Screens/Shell/CareerOffer.h"
 #include "UI/Screens/Shell/ConsentSheet.h"
 #include "UI/Screens/Shell/MenuPage.h"
@@ -6,6 +7,7 @@
 #include "UI/Screens/Shell/PacksPage.h"
 #include "UI/Screens/Shell/PauseSheet.h"
 #include "UI/Screens/Shell/RateSheet.h"
+#include "UI/Screens/Shell/SavedCareers.h"
 #include "UI/Screens/Shell/SettingsPage.h"
 #include "UI/Screens/Shell/SlotsPage.h"
 #include "UI/Screens/Shell/TravelPage.h"
@@ -14,7 +16,9 @@
 static PageEntry Offer(std::string name, CloudAction action) {
     return {std::move(name), [action](CareerScreen& screen) {
                 screen.Open<MenuPage>();
-                const CloudOffer offer{1, action, CloudSync::DescribeSlot(1), 1766581234};
+                const CareerShelf shelf =
+                    SavedCareers::All(ServiceLocator::Get<SaveService>(), screen.content);
+                const CloudOffer offer{1, action, "", 1766581234, shelf[0].info.summary};
                 screen.Open<CareerOffer>(std::vector{offer}, CareerOffer::From::File);
             }};
 }
