@@ -4,9 +4,11 @@
 #include <algorithm>
 #include <set>
 
+#include "Flow/InEnglish.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "Flow/ShippedContent.h"
+#include "Flow/Start/NewLanguage.h"
 #include "Players/CareerPlayer.h"
 #include "Press/LeagueRuns.h"
 
@@ -30,10 +32,16 @@ TEST(BenchNews, TellOfAMatchThatHeWatched) {
     EXPECT_EQ(last.outcome, match->Of(career.state.clubId).Outcome());
 }
 
-TEST(NetworkFeed, HasTheHeadlineOfTheHub) {
-    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
-    player.LiveWeek();
+// After his first week.
+class NetworkFeed : public testing::Test {
+protected:
+    NetworkFeed() { player.LiveWeek(); }
+
+    CareerPlayer player{ShippedContent(), *FindWay("sensible"), {3}};
     Career& career = player.Open();
+};
+
+TEST_F(NetworkFeed, HasTheHeadlineOfTheHub) {
     GameFlow::SocialFeed(career);  // he has looked before
     for (DemandTask& task : career.state.demand.tasks) {
         task.status = DemandTaskStatus::Done;
@@ -46,10 +54,7 @@ TEST(NetworkFeed, HasTheHeadlineOfTheHub) {
                             [&](const NewsItem& item) { return item.text == headline; }));
 }
 
-TEST(NetworkFeed, TheHubTellsTheSameHeadlineForNoTwoWeeks) {
-    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
-    player.LiveWeek();
-    Career& career = player.Open();
+TEST_F(NetworkFeed, TheHubTellsTheSameHeadlineForNoTwoWeeks) {
     const NewsList news = GameFlow::WeekNews(career);
     ASSERT_GT(news.size(), 2u);
     std::set<std::string> told;
@@ -60,10 +65,7 @@ TEST(NetworkFeed, TheHubTellsTheSameHeadlineForNoTwoWeeks) {
     }
 }
 
-TEST(NetworkFeed, AHeadlineThatGaveWayDoesntComeBack) {
-    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
-    player.LiveWeek();
-    Career& career = player.Open();
+TEST_F(NetworkFeed, AHeadlineThatGaveWayDoesntComeBack) {
     const NewsList news = GameFlow::WeekNews(career);
     ASSERT_GT(news.size(), 2u);
     std::set<std::string> told = {
@@ -71,4 +73,17 @@ TEST(NetworkFeed, AHeadlineThatGaveWayDoesntComeBack) {
     EXPECT_TRUE(told.insert(GameFlow::HeadlineOf(career, news).text).second);
     ++career.state.weeksLived;
     EXPECT_TRUE(told.insert(GameFlow::HeadlineOf(career, news).text).second);
+}
+
+TEST_F(NetworkFeed, WhatTheHubHasToldStaysToldInAnotherLanguage) {
+    const auto place = [&] {
+        const NewsList news = GameFlow::WeekNews(career);
+        return &GameFlow::HeadlineOf(career, news) - news.data();
+    };
+    GameFlow::TellInNewLanguage(career);
+    const auto told = place();
+    ++career.state.weeksLived;
+    const InEnglish english;
+    GameFlow::TellInNewLanguage(career);
+    EXPECT_NE(place(), told);
 }

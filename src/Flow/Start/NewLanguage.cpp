@@ -46,6 +46,8 @@ void GameFlow::TellInNewLanguage(Career& career) {
             Tell(title.label, retelling);
             Tell(title.winner, retelling);
         }
+    for (std::string& headline : career.data.world.heroPress.headlines)
+        Tell(headline, retelling);
     Tell(state.lifeActivityResult, retelling);
     Tell(state.lifePlanSkipReason, retelling);
     for (LifeSupportState& help : career.hero.lifeSupport)
