@@ -71,7 +71,7 @@ static void StopAnAttack(MatchEngine& match) {
 static void RateAttempt(MatchEngine& match, const Attempt& attempt) {
     const MomentTypeDef& action = attempt.action;
     if (!attempt.success) {
-        match.AddRating(action.isGoalAttempt ? "Опасные удары" : "Сорванные моменты",
+        match.AddRating(action.isGoalAttempt ? RatingEntry::DangerousShots : "Сорванные моменты",
                         MatchFormula::FailRating(action, attempt.option.chance, match.config));
         return RateContext(match, attempt);
     }

@@ -31,6 +31,8 @@ struct GoalMark {
 
 // What moved the hero's rating, summed by reason.
 struct RatingEntry {
+    static constexpr const char* DangerousShots = "Опасные удары";  // those without a goal
+
     std::string label;
     float delta = 0;
 };

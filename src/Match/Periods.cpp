@@ -131,7 +131,7 @@ static MatchOutcome OutcomeOf(int scoreDiff) {
 static std::vector<RatingEntry> RatingLog(const MatchEngine& match) {
     std::vector<RatingEntry> log = match.ratingLog;
     for (RatingEntry& entry : log) {
-        const bool costly = entry.delta < 0 && entry.label == "Опасные удары";
+        const bool costly = entry.delta < 0 && entry.label == RatingEntry::DangerousShots;
         entry.label = L::T(costly ? "Удары без гола" : entry.label);
     }
     return log;

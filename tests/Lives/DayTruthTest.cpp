@@ -9,6 +9,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
+#include "Core/Localization.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Due.h"
 #include "Flow/SeasonEnd/Report.h"
@@ -80,7 +81,7 @@ constexpr Claim kAsked[] = {
 constexpr Claim kTold[] = {
     {"Место в старте твоё", [](Career& career) { return !IsHurt(career); }},
     {"^Неделя отпуска", [](Career& career) { return GameFlow::IsOffseason(career); }},
-    {"^Тренер .*(Сколько на табло|придраться не к чему|замечаний нет|матч дважды|стирают дважды)",
+    {"Сколько на табло|придраться не к чему|замечаний нет|матч дважды|стирают дважды",
      HasJustPlayedWell},
 };
 
@@ -179,6 +180,13 @@ TEST(Claims, AreMadeSomewhere) {
         const auto makes = [&](const auto& one) { return std::regex_search(one.text, form); };
         EXPECT_TRUE(FirstOf(content.events, makes) || FirstOf(content.tales.moments, makes))
             << claim.form;
+    }
+    const Localization::Texts texts = Localization::TextsOf(GameLanguage::English);
+    for (const Claim& claim : kTold) {
+        const std::regex form(claim.form);
+        EXPECT_TRUE(std::any_of(texts.strings.begin(), texts.strings.end(), [&](const auto& text) {
+            return std::regex_search(text.first.begin(), text.first.end(), form);
+        })) << claim.form;
     }
 }
 

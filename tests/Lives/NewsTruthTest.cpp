@@ -89,7 +89,7 @@ public:
         EXPECT_EQ(item.text.find('{'), std::string::npos);
         EXPECT_EQ(item.text.find("  "), std::string::npos);
         EXPECT_TRUE(FitsLastMatch(item));
-        EXPECT_TRUE(item.where != L::T("Анонс") || PlaysSoon());
+        EXPECT_TRUE(item.pressPost != PressTone::Preview || PlaysSoon());
         // A sentence may begin with "Клуб" before a name.
         static const std::regex club("(^|\\. )Клуб ");
         const std::string text = std::regex_replace(item.text, club, "$1");
@@ -540,7 +540,7 @@ TEST_P(News, IsTrue) {
         for (const NewsItem& item : items) {
             EXPECT_TRUE(texts.insert(item.text).second) << item.text;
             checker.Check(item);
-            columns += item.tag == "КОЛОНКА";
+            columns += item.kind == NewsKind::Column;
             if (!item.ownMatch || item.text.find("не вышел на поле") != item.text.npos) continue;
             ++ownMatches;
             const Witness::Match& match = player.matches.back();

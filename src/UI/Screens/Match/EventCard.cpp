@@ -111,7 +111,7 @@ void EventCard::TellAnswer(const MatchNews& news, float pace) {
         !answer.success && answer.moment && answer.moment->isGoalAttempt && news.ratingChange > 0;
     const std::string change = L::Num(news.ratingChange, "+0.0;−0.0");
     if (std::abs(news.ratingChange) >= 0.05f)
-        about += " · " + (missedWell ? std::string(L::T("Опасные удары")) + " " + change
+        about += " · " + (missedWell ? std::string(L::T(RatingEntry::DangerousShots)) + " " + change
                                      : L::F("Рейтинг {0}", change));
     const bool good = answer.success || answer.penaltyWon;
     const Words due = isFresh && last.mustBeRead ? last : Words{};
