@@ -256,8 +256,7 @@ private:
             poll.vote >= static_cast<int>(poll.names.size()))
             return;
         const std::string& name = poll.names[static_cast<size_t>(poll.vote)];
-        const std::string hero =
-            social.handle.starts_with('@') ? social.handle : "@" + social.handle;
+        const std::string hero = SocialService::SocialHandle(social.handle);
         Pin(SocialService::Handle(name, ""), SocialPolls::ThanksText(room, poll, hero), 8);
     }
 

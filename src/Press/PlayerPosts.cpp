@@ -8,6 +8,7 @@
 #include "Platform/Lists.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
+#include "Press/SocialService.h"
 #include "World/ScorerService.h"
 
 // As the pools of lines are called.
@@ -71,7 +72,7 @@ public:
           career(room.data.career),
           social(room.data.player.social),
           random(SocialAccounts::Chance(SocialAccounts::Seed(career.weeksLived, "players", 0, 0))),
-          handle(social.handle.starts_with('@') ? social.handle : "@" + social.handle) {}
+          handle(SocialService::SocialHandle(social.handle)) {}
 
     NewsList Build(const NewsList& news) {
         WriteRival();

@@ -184,4 +184,8 @@ std::string Handle(std::string_view firstName, std::string_view lastName) {
     return handle.substr(0, kLongest);
 }
 
+std::string SocialHandle(std::string_view nick) {
+    return nick.empty() || nick.starts_with('@') ? std::string(nick) : "@" + std::string(nick);
+}
+
 }  // namespace SocialService

@@ -40,5 +40,6 @@ bool IsKeyPost(const HeroPost& post);  // remembered for longer
 void AddPost(SocialState& social, HeroPost post);
 
 std::string Handle(std::string_view firstName, std::string_view lastName);  // "@adamoss"
+std::string SocialHandle(std::string_view nick);  // "@nick"; empty for nobody
 
 }  // namespace SocialService

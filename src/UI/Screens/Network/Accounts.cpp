@@ -7,7 +7,6 @@
 #include "Platform/Toolkit/Toolkit.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialLabels.h"
-#include "Press/SocialService.h"
 #include "UI/Art/OutletBadge.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
@@ -18,10 +17,6 @@
 #include "UI/Screens/Network/OutletsPage.h"
 
 using namespace Parts;
-
-std::string SocialHandle(std::string_view nick) {
-    return nick.empty() || nick.starts_with('@') ? std::string(nick) : "@" + std::string(nick);
-}
 
 // ---- Pictures ----
 

@@ -6,11 +6,12 @@
 #include <string_view>
 
 #include "Platform/Toolkit/Element.h"
+#include "Press/SocialService.h"
 
 class CareerScreen;
 struct Career;
 
-std::string SocialHandle(std::string_view nick);  // "@nick"; empty for nobody
+using SocialService::SocialHandle;
 
 // A crest, an emblem or a face. A player wears the shirt of the club that is named.
 void VideduvorAvatar(Element& parent, const Career& career, const std::string& key,
