@@ -58,7 +58,7 @@ enum class EventGate {
     InSeason = 2,
     Offseason = 4,
     Playing = 8,       // in season, fit, and not benched for weeks
-    Continental = 16,  // the club plays a continental cup; before a match: this is one of it
+    Continental = 16,  // the club plays a continental cup; before a match: against one from abroad
     HomeMatch = 32,    // for what comes before a match
     AwayMatch = 64,
     Holiday = 128,   // the club's own, not the camp after it

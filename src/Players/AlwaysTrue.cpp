@@ -121,7 +121,7 @@ std::string IsntPaidForATask(Career& career, CareerMemory&) {
     return {};
 }
 
-// Since they were set.
+// What he had played before they were set stays the same.
 std::string PlaysForOtherTasks(Career& career, CareerMemory& memory) {
     const CareerState& state = career.state;
     const DemandState& demand = state.demand;
@@ -142,14 +142,14 @@ std::string PlaysForOtherTasks(Career& career, CareerMemory& memory) {
                             memory.matchesBefore, memory.goalsBefore));
 }
 
-// By what is remembered of that season.
+// By what is remembered of that season; the task's own word where nothing is.
 bool WasFulfilled(const DemandTask& task, const SeasonRecord& season, int levelBefore) {
     const bool done = task.status == DemandTaskStatus::Done;
     const StatLine clubs = season.book.OfClubs();
     const auto reached = [&](int value) { return static_cast<float>(value) >= task.bar; };
     switch (task.kind) {
         case DemandTaskKind::LeaguePlace:
-            return season.place > 0 && !(static_cast<float>(season.place) > task.bar);
+            return season.place > 0 && static_cast<float>(season.place) <= task.bar;
         case DemandTaskKind::Survival:
             return !season.relegated;
         case DemandTaskKind::OvrGrowth:

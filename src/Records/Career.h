@@ -101,7 +101,7 @@ struct WeekSoFar {
     WeekReport seen;
     bool interruptMarked = false;  // something already broke in on the player
     bool injuredInMatch = false;   // the injury is not a week old yet
-    bool rivalPlayed = false;      // a round was the week of the rival for his place
+    bool rivalPlayed = false;      // his rival had a round, which has healed him, too
     int matchGoals = 0;            // of the last match, for the events that follow it
     std::string matchOpponentId;
     std::vector<ReportLine> lines;  // of its midweek games

@@ -126,6 +126,7 @@ bool RollPreMatchEvent(Career& career, const std::string& opponentId, std::optio
     EventSituation situation = EventSituationNow(career);
     situation.opponentId = opponentId;
     situation.atHome = atHome;
+    // What they tell happens abroad: two clubs of one country can meet in such a cup, too.
     situation.clubInContinental = career.World().CountryOfClub(opponentId) !=
                                   career.World().CountryOfClub(career.state.clubId);
     if (const EventDef* due =

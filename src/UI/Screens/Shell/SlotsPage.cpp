@@ -49,10 +49,13 @@ void SlotsPage::Fill(Element& page) {
 
 // ---- One slot ----
 
+static L::ShownText WhatIsWrong(const SavedCareer& career) {
+    return career.info.lost ? L::T("Карьера пропала") : L::T("Сохранение повреждено");
+}
 // Of a damaged one no name is known; of a lost one that is what is left.
 static std::string NameOf(const SavedCareer& career) {
-    if (!career.info.playerName.empty()) return career.info.playerName;
-    return career.info.lost ? L::T("Карьера пропала") : L::T("Сохранение повреждено");
+    return career.info.playerName.empty() ? std::string(WhatIsWrong(career))
+                                          : career.info.playerName;
 }
 
 static Element& AddSlot(Element& list, int slot, std::string_view kind, std::string_view state) {
@@ -73,11 +76,10 @@ void SlotsPage::AddFree(Element& list, int slot) {
         "slot-begin-" + std::to_string(slot);
 }
 
-// Nothing of it can be read. Where its files are there, a helper may still save them.
+// Nothing of it can be read. Where its files are there, they may still be mended.
 void SlotsPage::AddDamaged(Element& list, const SavedCareer& career) {
     const bool lost = career.info.lost;
-    Element& body = AddSlot(list, career.info.slot, "slot--damaged",
-                            lost ? L::T("Карьера пропала") : L::T("Сохранение повреждено"));
+    Element& body = AddSlot(list, career.info.slot, "slot--damaged", WhatIsWrong(career));
     constexpr Colour kFaded{0.32f, 0.38f, 0.41f}, kPale{0.52f, 0.58f, 0.61f};
     HangShirt(body, "slot__art", {.primary = kFaded, .secondary = kPale}, 0);
     if (!career.info.playerName.empty())
