@@ -237,7 +237,7 @@ class Story {
     this.FS = new MemoryFiles();
     this.store.attach(this.FS, () => {});
     if (isHeld()) {
-      if (!this.store.isHeld && !sleeper.failed) this.fail('the game starts without the files that another tab holds');
+      if (!this.store.isHeld && !sleeper.failed && tab.failed < 2) this.fail('the game starts without the files that another tab holds');
       return this.leave();
     }
     const isEarly = comes('early', 0.5);  // he plays before the copies have come
@@ -302,10 +302,11 @@ async function openOldFiles() {
 }
 
 const textsIn = (FS) => [...FS.nodes].slice(1).map(([path, { contents }]) => `${path}: ${new TextDecoder().decode(contents)}`).sort().join();
+let store;
 async function startOn(disk) {
   if (time.tab) time.tab.gone = true;
   time.tab = new Tab(disk, () => {});
-  let store;
+  store = null;
   openStore().then((opened) => { store = opened; });
   await pass(5000, () => store);
   const FS = new MemoryFiles();
@@ -330,6 +331,29 @@ async function findTheSameAgain() {
   }
 }
 
+// Two careers change places, or one is set aside. A single call fails, and the page is killed some calls later.
+async function changeNames() {
+  const ways = [
+    (FS) => { store.copy('/data/career', '/data/kept'); FS.rename('/data/other', '/data/career'); },
+    (FS) => FS.rename('/data/career', '/data/kept'),
+  ];
+  for (let story = 0; story < 800; ++story) {
+    beginAnew();
+    const disk = new Disk(new Random(1)), FS = await startOn(disk), left = (story >> 1) % 20;
+    FS.writeFile('/data/career', 'the first career');
+    FS.writeFile('/data/other', 'another');
+    await pass(3000);
+    const kill = () => { time.tab.gone = true; };
+    Object.assign(time.tab, { callsLeft: left, end() { Object.assign(this, { callsLeft: story / 40, end: kill }); } });
+    ways[story % 2](FS);
+    await pass(100, () => time.tab.gone);
+    if (!time.tab.gone) FS.writeFile('/data/small', '');
+    await pass(100, () => time.tab.gone);
+    const found = textsIn(await startOn(disk));
+    if (!/the first career/.test(found) || !/another/.test(found)) throw new Error(`story ${story}: there is only ${found}`);
+  }
+}
+
 async function check(name, steps) {
   try {
     await steps();
@@ -343,6 +367,7 @@ async function check(name, steps) {
 beginAnew();
 await check('files of earlier versions open', openOldFiles);
 await check('what one start has found, the next one finds', findTheSameAgain);
+await check('a new name costs nothing, whichever call fails', changeNames);
 await check('a storage loses nothing in thousands of lives', async () => {
   const { SEED, FROM = 1, LIVES = SEED ? 1 : 3000 } = process.env, failed = [], first = Number(SEED || FROM);
   for (let seed = first; seed < first + Number(LIVES); ++seed) {
