@@ -82,7 +82,7 @@ void AddHistory(SaveData& data, Random& random) {
         record.matches = 38;
         record.ratingSum = 270.5f;
         record.seasonTeam.assign(11, {PersonName(random), ClubId(0, 1), 10, 5, 71.25f});
-        record.worldTitles.assign(60, {"Страна", "Команда", 0, false});
+        record.worldTitles.assign(60, {"Страна", "Команда", ""});
         for (int entry = 0; entry < 40; ++entry) {
             data.player.chronicle.push_back({season, entry, LifeRecordKind::Thing, "thing",
                                              "Куплена новая машина", 25'000, true});
