@@ -104,7 +104,7 @@ bool RecentlyLived(const CareerState& career, const LifeMomentDef& moment) {
     });
 }
 
-// ---- Settling in: one thing after another, a week apart ----
+// ---- Settling in: one thing after another, a week apart, once the club is back from holiday ----
 
 MoveKind KindOfMove(const CareerState& career, const std::string& countryId) {
     if (LoanContractService::OnLoan(career)) return MoveKind::Loan;
@@ -166,7 +166,7 @@ const LifeMomentDef* NextSettle(const PlayerState& player, CareerState& career,
                                 const LifeMomentContext& context, const LifeTales& tales,
                                 int today) {
     const auto kind = static_cast<MoveKind>(career.lifeSettleKind);
-    if (kind == MoveKind::None ||
+    if (kind == MoveKind::None || GameCalendar::IsVacationWeek(career.offseasonWeeksLeft) ||
         (career.lifeSettleStep > 0 && today - LastDay(career) < kSettleGapDays))
         return nullptr;
     const std::vector<const LifeMomentDef*> steps = StepsOf(kind, tales);
@@ -193,13 +193,15 @@ bool LastThree(const PlayerState& player, Test test) {
     return ratings.size() >= 3 && std::all_of(ratings.end() - 3, ratings.end(), test);
 }
 
-// After a move his last matches were for another club, and nobody at this one has seen them.
-bool HasPlayedHere(const CareerState& career) {
-    return career.lifeSettleDay < 1 || career.lastMatchDay > career.lifeSettleDay;
+// In summer, after a long break and at a new club nobody talks of his last matches.
+bool IsSeenPlaying(const CareerState& career, int today) {
+    constexpr int kTalkedOfDays = 21;
+    return career.offseasonWeeksLeft < 1 && today - career.lastMatchDay <= kTalkedOfDays &&
+           (career.lifeSettleDay < 1 || career.lastMatchDay > career.lifeSettleDay);
 }
 
 bool Fits(const PlayerState& player, const CareerState& career, const LifeMomentContext& context,
-          const BalanceConfig& config, MomentContext wanted) {
+          const BalanceConfig& config, MomentContext wanted, int today) {
     constexpr float kGood = 7, kBad = 6, kShort = 0.2f;
     constexpr int kBenched = 3;
     const bool healthy = !InjuryService::IsInjured(player);
@@ -207,10 +209,10 @@ bool Fits(const PlayerState& player, const CareerState& career, const LifeMoment
         case MomentContext::Bench:
             return healthy && career.benchWeeksInRow >= kBenched;
         case MomentContext::GoodRun:
-            return healthy && HasPlayedHere(career) &&
+            return healthy && IsSeenPlaying(career, today) &&
                    LastThree(player, [](float rating) { return rating >= kGood; });
         case MomentContext::BadRun:
-            return healthy && HasPlayedHere(career) &&
+            return healthy && IsSeenPlaying(career, today) &&
                    LastThree(player, [](float rating) { return rating < kBad; });
         case MomentContext::LongInjury:
             return InjuryFormService::LongInjury(player, config);
@@ -238,7 +240,7 @@ const LifeMomentDef* Contextual(const PlayerState& player, CareerState& career,
     std::pair<int, uint32_t> least;
     for (const LifeMomentDef& moment : tales.moments) {
         if (player.ageYears < moment.minAge ||
-            !Fits(player, career, context, config, moment.context) ||
+            !Fits(player, career, context, config, moment.context, today) ||
             !HasNeeds(player, career, moment) || RecentlyLived(career, moment))
             continue;
         const std::pair score{TimesLived(career, moment.number),
@@ -272,6 +274,8 @@ bool MayOffer(const CareerState& career, int today) {
 bool IsOver(const PlayerState& player, const CareerState& career, const LifeMomentDef& moment) {
     constexpr int kMondayBefore = 5;  // it is offered for the week that begins
     if (!HasNeeds(player, career, moment)) return true;
+    if (moment.context == MomentContext::GoodRun || moment.context == MomentContext::BadRun)
+        return career.offseasonWeeksLeft > 0;
     if (moment.context == MomentContext::Offseason) return career.offseasonWeeksLeft < 1;
     if (moment.context == MomentContext::Holiday)
         return !GameCalendar::IsVacationWeek(career.offseasonWeeksLeft);

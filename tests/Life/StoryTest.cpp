@@ -268,6 +268,8 @@ TEST_F(MomentTest, ComesWhereAndWhenItsWordsAreTrue) {
 
     career.offseasonWeeksLeft = 0;
     player.recentRatings = {8, 8, 8};
+    EXPECT_FALSE(comes("good_run_parking")) << "he hasn't played for months";
+    career.lastMatchDay = Today();
     EXPECT_TRUE(comes("good_run_parking"));
     career.lifeSettleDay = Today();
     EXPECT_FALSE(comes("good_run_parking")) << "his good matches were for another club";

@@ -48,6 +48,12 @@ bool OnHoliday(Career& career) {
 bool WithHisClub(Career& career) {
     return !GameFlow::IsVacation(career);
 }
+bool IsSeenPlaying(Career& career) {
+    constexpr int kTalkedOfDays = 21, kOpenDays = 14;
+    return !GameFlow::IsOffseason(career) &&
+           GameCalendar::TodayOf(&career.state) - career.state.lastMatchDay <=
+               kTalkedOfDays + kOpenDays;
+}
 bool OwnsNoHome(Career& career) {
     return !LifestyleService::Active(career.hero, career.content.lifestyle,
                                      LifestyleCategory::Housing);
@@ -71,7 +77,8 @@ constexpr Claim kAsked[] = {
      PlaysToday},
     {"У (вас|тебя) матч|следующую игру|(едет|уезжает) на (матч|выезд)", PlaysSaturday},
     {"Отпуск,|в отпуске|на пляже|За борт|до отлёта", OnHoliday},
-    {"столовой базы|Капитан зовёт|Команда вышла", WithHisClub},
+    {"столовой|Капитан зовёт|Команда вышла|[Нн]а твоём шкафчике|крючок в раздевалке", WithHisClub},
+    {"Ты в ударе|[Пп]осле хороших матчей|последними матчами|твои три матча", IsSeenPlaying},
     {"словарик|на чужом языке",
      [](Career& career) { return GameFlow::HearsForeignTongue(career); }},
     {"берёт за комнату|снятой квартире", OwnsNoHome},
@@ -201,5 +208,6 @@ TEST_P(Day, IsAsItIsTold) {
 
 INSTANTIATE_TEST_SUITE_P(Career, Day,
                          testing::Values(Life{"settled", "mex", "lb", 107, 2},
+                                         Life{"settled", "bra", "cm", 7731, 3},
                                          Life{"prodigal", "sco", "st", 3, 2}),
                          [](const auto& life) { return life.param.country; });
