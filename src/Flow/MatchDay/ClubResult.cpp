@@ -40,9 +40,10 @@ static void BookLeague(Career& career, const MatchInPlay& match, const ScoreShee
     CreditNamedGoals(career, own, result.teamGoals);
     CreditNamedGoals(career, match.opponentId, result.opponentGoals);
     AfterLeagueMatch(career, before, result);
-    const std::string last = L::F("Последний матч: {0}", ScoreLine(result));
-    career.Tell(LineKind::Score,
-                match.midweek ? L::F("Тур в середине недели: {0}", Text::LowerFirst(last)) : last);
+    const std::string score = ScoreLine(result);
+    career.Tell(LineKind::Score, match.midweek
+                                     ? L::F("Тур в середине недели: {0}", Text::LowerFirst(score))
+                                     : L::F("Последний матч: {0}", score));
     if (SeasonStakes::Decides(stakes))
         career.Tell(LineKind::Match, SeasonStakes::After(stakes, result.Won(), result.Lost()));
 }

@@ -107,8 +107,15 @@ static std::string ExitWords(const PlayerPostFacts& match) {
 static std::string PlayerNewsLine(const Career& career, const PlayerPostFacts& match) {
     const std::string& hero = career.hero.lastName;
     const std::string opponent = career.World().ClubName(match.opponentId);
-    if (match.minutes < 1)
-        return L::F("{0} не вышел на поле в матче с клубом {1}.", hero, opponent);
+    if (match.minutes < 1) {
+        Fixture watched;
+        watched.homeId = career.state.clubId;
+        watched.awayId = match.opponentId;
+        watched.homeGoals = match.teamScore;
+        watched.awayGoals = match.opponentScore;
+        return NewsService::ResultLine(career.World(), watched, watched.homeId) + " " +
+               L::F("{0} не вышел на поле.", hero);
+    }
     std::vector<std::string> parts;
     if (match.goals > 0) parts.push_back(Plural::Goals(match.goals));
     if (match.assists > 0) parts.push_back(Plural::Assists(match.assists));

@@ -8,6 +8,7 @@
 #include "Flow/Career.h"
 #include "Flow/Names.h"
 #include "Flow/Week/Events.h"
+#include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"
 #include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
@@ -58,11 +59,13 @@ std::string RivalWeek(Career& career, bool playerAvailable) {
         RivalService::Week(state.rival, state.squadRole, playerAvailable, career.random, config);
     RivalService::PracticeWeek(state.rival, career.hero, config);
     PreseasonService::FadeRound(state);
+    const bool canStart =
+        playerAvailable && !InjuryService::IsInjured(career.hero) &&
+        CareerProgression::SuspensionFor(career.hero, MatchCompetition::League) < 1;
     std::string line;
     if (news.injuredForWeeks > 0)
-        line = L::F(InjuryService::IsInjured(career.hero)
-                        ? "{0} травмирован — вне игры {1}."
-                        : "{0} травмирован — вне игры {1}. Место в старте твоё.",
+        line = L::F(canStart ? "{0} травмирован — вне игры {1}. Место в старте твоё."
+                             : "{0} травмирован — вне игры {1}.",
                     name, Plural::Weeks(news.injuredForWeeks));
     else if (news.recovered)
         line = Recovered(name);
