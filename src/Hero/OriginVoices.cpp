@@ -18,14 +18,6 @@ namespace OriginVoices {
 
 namespace {
 
-using Lines = OriginLines::Lines OriginLines::*;
-
-std::string Say(const OriginDef* origin, Lines lines, int turn) {
-    if (!origin || (origin->lines.*lines).empty()) return {};
-    const OriginLines::Lines& all = origin->lines.*lines;
-    return L::T(all[static_cast<size_t>(turn) % all.size()]);
-}
-
 constexpr int kWelcomeDays = 28, kBenchWeeks = 3, kFormMatches = 3;
 constexpr float kFormRating = 7.5f, kGoodMatch = 7;
 
@@ -62,17 +54,24 @@ std::string MoveLine(const OriginDef* origin, bool abroad) {
 void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& career,
                   const OriginDef* origin, bool bigMatch, std::vector<Voice>& voices) {
     const RelationsState& relations = player.relations;
-    if (!RelationsService::Speaks(relations, RelationsLine::Parents,
-                                  GameCalendar::TodayOf(&career)))
+    if (!origin || !RelationsService::Speaks(relations, RelationsLine::Parents,
+                                             GameCalendar::TodayOf(&career)))
         return;
-    std::string line;
+    const std::string* line = nullptr;
     if (cue == VoiceCue::Billboard && bigMatch)
-        line = Say(origin, &OriginLines::bigMatch, career.weeksLived);
+        line = VoiceService::Next(origin->lines.bigMatch, career);
     if (cue == VoiceCue::Injured && InjuryService::IsInjured(player))
-        line = Say(origin, &OriginLines::injury, career.weeksLived);
-    if (!line.empty())
+        line = VoiceService::Next(origin->lines.injury, career);
+    if (line)
         voices.push_back({RelationsService::NameOr(relations, RelationRole::Father, L::T("отец")),
-                          std::move(line), VoiceService::Ordinary});
+                          std::string(L::T(*line)), VoiceService::Ordinary});
+}
+
+void FindOtherWords(CareerState& career, const OriginDef& origin, VoiceCue cue) {
+    const OriginLines::Lines& lines =
+        cue == VoiceCue::Injured ? origin.lines.injury : origin.lines.bigMatch;
+    if (const std::string* said = VoiceService::Next(lines, career))
+        VoiceService::Hear(career, std::string(*said));
 }
 
 static const CoachLines& LinesOf(const OriginLines& lines, CoachBias bias) {

@@ -20,8 +20,8 @@ static int KeyOf(std::string text) {
     std::erase_if(text, [](char c) { return c >= '0' && c <= '9'; });
     return static_cast<int>(Hash::Fnv1a(text));
 }
-static int KeyOf(const Voice& voice) {
-    return KeyOf(voice.source.empty() ? voice.line : voice.source);
+static const std::string& WordsOf(const Voice& voice) {
+    return voice.source.empty() ? voice.line : voice.source;
 }
 
 // The higher, the later he heard it; zero while he never did.
@@ -30,11 +30,12 @@ static size_t LastHeard(const CareerState& career, int key) {
     return static_cast<size_t>(heard.rend() - std::find(heard.rbegin(), heard.rend(), key));
 }
 
-static void Remember(CareerState& career, const Voice& voice) {
+void Hear(CareerState& career, const std::string& text) {
     constexpr size_t kRemembered = 300;
+    const int key = KeyOf(text);
     std::vector<int>& heard = career.heardTexts;
-    std::erase(heard, KeyOf(voice));
-    heard.push_back(KeyOf(voice));
+    std::erase(heard, key);
+    heard.push_back(key);
     if (heard.size() > kRemembered) heard.erase(heard.begin());
 }
 
@@ -96,12 +97,12 @@ static std::optional<Voice> PickForWeek(const std::vector<Voice>& voices, Career
 std::optional<Voice> WeeklyPick(std::vector<Voice> voices, CareerState& career, Random& random) {
     std::erase_if(voices, [&, all = voices](const Voice& voice) {
         return std::any_of(all.begin(), all.end(), [&](const Voice& other) {
-            return other.priority == voice.priority &&
-                   LastHeard(career, KeyOf(other)) < LastHeard(career, KeyOf(voice));
+            return other.priority == voice.priority && LastHeard(career, KeyOf(WordsOf(other))) <
+                                                           LastHeard(career, KeyOf(WordsOf(voice)));
         });
     });
     std::optional<Voice> voice = PickForWeek(voices, career, random);
-    if (voice) Remember(career, *voice);
+    if (voice) Hear(career, WordsOf(*voice));
     return voice;
 }
 

@@ -35,6 +35,7 @@ bool CueQuiet(VoiceCue cue, const CareerState& career);
 // hero heard last, or the first; none of no texts.
 const std::string* Next(const std::vector<std::string>& texts, const CareerState& career);
 const std::string* Latest(const std::vector<std::string>& texts, const CareerState& career);
+void Hear(CareerState& career, const std::string& text);
 std::string Describe(const Voice& voice);
 
 }  // namespace VoiceService

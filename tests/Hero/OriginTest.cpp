@@ -134,6 +134,9 @@ TEST_F(OriginTest, ParentsWhoDontTalkToHimSayNothingBeforeABigMatch) {
     EXPECT_EQ(heard(VoiceCue::Injured, false), 0u);
     player.injuryWeeksLeft = 1;
     EXPECT_EQ(heard(VoiceCue::Injured, false), 1u);
+    EXPECT_EQ(*VoiceService::Next(origin.lines.injury, career), "one");
+    OriginVoices::FindOtherWords(career, origin, VoiceCue::Injured);
+    EXPECT_EQ(*VoiceService::Next(origin.lines.injury, career), "two");
     player.relations.parentsFrozenUntilDay = GameCalendar::TodayOf(&career) + 1;
     EXPECT_EQ(heard(VoiceCue::Billboard, true), 0u);
 }

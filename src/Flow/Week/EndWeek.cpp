@@ -58,7 +58,7 @@ constexpr Stage kStages[] = {
     {"week.midseason", CountDown},
     {"week.training", Train},
     {"week.relations", SpendTimeWithFamily},
-    {"week.voices", Just<HearAdvice>},
+    {"week.voices", HearAdvice},
     {"week.energy", RestFromWeek},
     {"week.deposits", Just<ResolveDeposits>},
     {"week.morale", Just<SettleMorale>},

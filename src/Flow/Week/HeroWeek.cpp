@@ -6,6 +6,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
+#include "Data/OriginDef.h"
 #include "Deals/AgentService.h"
 #include "Deals/ContractVoiceService.h"
 #include "Deals/PeopleResults.h"
@@ -59,7 +60,19 @@ void Train(Career& career, PassingWeek& week) {
                 LineTone::Good);
 }
 
-void HearAdvice(Career& career) {
+// What his father said beside his injury or his big match.
+static void RememberFather(Career& career, bool freshInjury) {
+    const OriginDef* origin = PlayerOrigin(career);
+    if (!origin) return;
+    if (InjuryService::IsInjured(career.hero) && !freshInjury)
+        OriginVoices::FindOtherWords(career.state, *origin, VoiceCue::Injured);
+    const PlayerPostFacts& last = career.data.world.heroPress.lastMatch;
+    if ((last.derby || last.isFinal) && GameCalendar::TodayOf(&career.state) - last.day < 7)
+        OriginVoices::FindOtherWords(career.state, *origin, VoiceCue::Billboard);
+}
+
+void HearAdvice(Career& career, PassingWeek& week) {
+    RememberFather(career, week.freshInjury);
     std::vector<Voice> voices;
     RelationsService::WeeklyVoices(career.hero, career.state, PlayerOrigin(career), voices);
     OriginVoices::CoachVoices(career.hero, career.state, PlayerOrigin(career), voices);

@@ -38,7 +38,7 @@ void CountDown(Career& career, PassingWeek& week);
 
 // ---- His body and his mind: HeroWeek.cpp ----
 void Train(Career& career, PassingWeek& week);
-void HearAdvice(Career& career);
+void HearAdvice(Career& career, PassingWeek& week);
 void RestFromWeek(Career& career, PassingWeek& week);
 void SettleMorale(Career& career);
 void Heal(Career& career, PassingWeek& week);
