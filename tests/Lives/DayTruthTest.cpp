@@ -81,6 +81,8 @@ constexpr Claim kAsked[] = {
     {"Ты в ударе|[Пп]осле хороших матчей|последними матчами|твои три матча", IsSeenPlaying},
     {"словарик|на чужом языке",
      [](Career& career) { return GameFlow::HearsForeignTongue(career); }},
+    {"Отец (ездит|едет) на матч|Двор зовёт|У мамы экзамен",
+     [](Career& career) { return !GameFlow::IsAbroad(career); }},
     {"берёт за комнату|снятой квартире", OwnsNoHome},
     {"^(Родные|Отец|Мама) ", ParentsSpeak},
 };
