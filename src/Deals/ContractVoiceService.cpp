@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Hero/VoiceService.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 
 namespace ContractVoiceService {
@@ -28,7 +29,7 @@ void Weekly(const CareerState& career, std::vector<Voice>& voices) {
         return;
     const int tier = std::clamp(career.agent->tier, 1, 3) - 1;
     voices.push_back({career.agent->name,
-                      L::T((career.week == kFirstCall ? kFirst : kSecond)[tier]),
+                      Text::LowerFirst(L::T((career.week == kFirstCall ? kFirst : kSecond)[tier])),
                       VoiceService::Warning});
 }
 

@@ -312,8 +312,9 @@ std::string NextTieLine(const NewsWeek& week, const CupState& cup, const CupTie&
         return L::F("Суперкубок: впереди {0}, на нейтральном поле.", opponent);
     if (!tie.twoLegs && CupService::IsFinal(&cup))
         return L::F("Кубок: впереди {0}, на нейтральном поле.", opponent);
-    return L::F("Кубок: {0} играет в гостях, соперник — {1}.", week.world.ClubName(tie.LegAwayId()),
-                week.world.ClubName(tie.LegHomeId()));
+    return L::F(tie.LegHomeId() == week.clubId ? "Кубок: {0} играет дома, соперник — {1}."
+                                               : "Кубок: {0} играет в гостях, соперник — {1}.",
+                week.world.ClubName(week.clubId), opponent);
 }
 
 bool PlayedLately(NewsWeek& week, const CupState& cup) {

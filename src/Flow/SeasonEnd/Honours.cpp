@@ -61,8 +61,9 @@ void ListAwards(Career& career, const Closing& season) {
     won(record.ballonDor, L::T("Золотой мяч — твой."));
     won(record.leaguePlayerOfSeason, L::T("Игрок сезона чемпионата."));
     won(record.youngPlayer, L::T("Лучший молодой игрок."));
-    won(record.defenderOfSeason, L::F("Лучший защитник дивизиона: в обороне выиграно {0} за сезон.",
-                                      Plural::Times(season.league.tackles)));
+    won(record.defenderOfSeason,
+        L::F("Лучший защитник дивизиона: в обороне выиграно {0} за чемпионат.",
+             Plural::Times(season.league.tackles)));
     won(record.europeanShoe, L::T("Золотая бутса Европы."));
     if (record.teamOfSeason) block.Pair(L::T("Сборная сезона"), career.hero.FullName(), true);
     for (const std::string& line : season.awards.others)
