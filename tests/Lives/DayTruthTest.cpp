@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <map>
 #include <regex>
+#include <set>
 #include <utility>
 
 #include "Context/GameCalendar.h"
@@ -113,6 +114,7 @@ public:
 protected:
     void AtHub() override {
         Career& career = Open();
+        ReadOfClubs();
         if (const auto* moment = LifeMomentService::Active(career.state, content.tales))
             Check(kAsked, moment->text);
         CareerPlayer::AtHub();
@@ -120,6 +122,7 @@ protected:
 
     void Answer(Due due) override {
         Career& career = Open();
+        ReadOfClubs();
         if (due == Due::Event) Check(kAsked, GameFlow::PendingEvent(career)->text);
         if (due == Due::Offers)
             for (const ContractOffer& offer : GameFlow::PendingOffers(career))
@@ -139,6 +142,17 @@ private:
             EXPECT_TRUE(claim.holds(Open()))
                 << Open().state.season << "/" << Open().state.week << ", "
                 << Open().state.offseasonWeeksLeft << ": " << text;
+        }
+    }
+
+    // A club that gives him up had been told of where time stood still and he could read it.
+    void ReadOfClubs() {
+        static const std::regex kName("«([^»]+)»");
+        for (const ReportLine& line : Open().state.lastReport) {
+            std::smatch name;
+            if (!line.ofInterest || !std::regex_search(line.text, name, kName)) continue;
+            const bool isNew = followers.insert(name[1]).second;
+            EXPECT_FALSE(isNew && line.text.find("не дождался") != line.text.npos) << line.text;
         }
     }
 
@@ -172,6 +186,7 @@ private:
     }
 
     bool hasTitle = false;
+    std::set<std::string> followers;
 };
 
 struct Life {

@@ -1,6 +1,7 @@
 #include "Flow/Week/Calendar.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "Context/GameCalendar.h"
@@ -113,6 +114,23 @@ void EndWeekWith(Career& career, std::function<void()> step) {
         career.view->TakeTime(std::move(step));
     else
         step();
+}
+
+// What each week brings anew: its trainings, his strength, what he pays and who trusts him.
+static bool IsRoutine(const ReportLine& line) {
+    return line.kind == LineKind::Account || line.kind == LineKind::Trust ||
+           (line.kind == LineKind::Week && line.tone == LineTone::Plain && !line.ofInterest);
+}
+
+// What was new in weeks that nobody could read is told until time stands still.
+void ShowWeekReport(Career& career) {
+    const bool runs = CalendarRunning(career);
+    const bool unread = std::exchange(Of(career).ranOver, runs) && runs;
+    const ReportLines before = unread ? career.state.lastReport : ReportLines();
+    career.ShowReport();
+    ReportLines& report = career.state.lastReport;
+    std::copy_if(before.begin(), before.end(), std::back_inserter(report),
+                 [](const ReportLine& line) { return !IsRoutine(line); });
 }
 
 // The hero has no match: the week ends by itself.

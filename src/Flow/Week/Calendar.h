@@ -15,6 +15,7 @@ struct RunningCalendar {
     bool running = false;
     float waited = 0;      // seconds since the last day
     bool toMatch = false;  // a situation came between the button and the match
+    bool ranOver = false;  // the last week, whose report stood there for a moment only
 };
 
 namespace GameFlow {
@@ -24,6 +25,7 @@ bool CalendarFast();  // his wish, for every career
 void ToggleCalendarSpeed();
 void Tick(Career& career, float seconds);  // on every frame
 void AdvanceCalendarDay(Career& career);
+void ShowWeekReport(Career& career);
 // Takes the last step of a week. One that may close the season is left to whoever watches.
 void EndWeekWith(Career& career, std::function<void()> step);
 void StopCalendar(Career& career, bool save);

@@ -93,7 +93,7 @@ void EndWeek(Career& career, const WeekEnd& end) {
         stage.run(career, week);
     }
     WeekTimer::Mark("week.save");
-    career.ShowReport();
+    ShowWeekReport(career);
     if (CalendarRunning(career))
         career.SaveSoon();
     else
