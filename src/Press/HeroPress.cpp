@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Hero/InjuryService.h"
@@ -104,12 +105,15 @@ News TeamOfWeekNews(const Newsroom& room) {
 ExpertTake TakeOf(const Newsroom& room) {
     constexpr int kEveryWeeks = 3;
     constexpr size_t kRatings = 4;
+    constexpr int kTalkedOfDays = 13;
     const CareerState& career = room.data.career;
     const PlayerState& hero = room.data.player;
     const HeroPressState& said = room.data.world.heroPress;
     const bool spoke = said.expertWeek > 0 && career.weeksLived - said.expertWeek < kEveryWeeks;
     if (spoke || career.offseasonWeeksLeft > 0 || career.clubId.empty() ||
         career.benchWeeksInRow > 1 ||  // nobody sees his form
+        (career.lastMatchDay > 0 &&
+         GameCalendar::TodayOf(&career) - career.lastMatchDay > kTalkedOfDays) ||
         hero.recentRatings.size() < kRatings)
         return ExpertTake::None;
     const float form = HeroPostService::RecentForm(hero);

@@ -60,6 +60,8 @@ ReportLines ResolveNationalTournaments(Career& career, int finishedSeason) {
     national.pendingTournamentMatch = false;
     const std::string start =
         SeasonDate::Of(NationalFinals::DayDate(finishedSeason + 1, 0)).DayMonth();
+    constexpr int kWeeksToStart = 2;
+    const bool hurt = career.hero.injuryWeeksLeft > kWeeksToStart;
     ReportLines lines;
     for (const CupState& finals : career.data.world.nationCups) {
         const bool travels = national.calledUp && TakesPart(finals, career.state.countryId);
@@ -67,7 +69,9 @@ ReportLines ResolveNationalTournaments(Career& career, int finishedSeason) {
         Tell(
             lines, LineKind::Week,
             WorldContext::NationCupTitle(&finals) + ": " +
-                (travels ? L::F("отбор пройден — ты едешь на турнир, старт {0}.", start)
+                (travels ? L::F(hurt ? "отбор пройден, но ты ещё лечишься. Старт {0}."
+                                     : "отбор пройден — ты едешь на турнир, старт {0}.",
+                                start)
                          : Text::Sentences({L::F("старт {0}.", start), HomeNote(career, finals)})));
     }
     return lines;

@@ -133,7 +133,7 @@ namespace {
 
 // His match, while it is this week's news.
 const PlayerPostFacts* FreshMatch(Career& career) {
-    constexpr int kDays = 7;
+    constexpr int kDays = 8;  // from a Saturday to the next match, on a Sunday
     const PlayerPostFacts* facts = PlayerPostFactsNow(career);
     const bool fresh =
         facts && DaysBetween(GameCalendar::FromDay(facts->day), StopDate(career)) <= kDays;

@@ -227,7 +227,8 @@ std::string CaptainWeek(Career& career) {
 void IntroWeek(Career& career) {
     CareerState& state = career.state;
     if (state.clubIntroKind == ClubIntroKind::None) return;
-    if (IsVacation(career)) {  // nobody is at the club yet
+    // Nobody is at the club yet, or he is away with his country.
+    if (IsVacation(career) || !career.data.national.tournamentId.empty()) {
         state.clubIntroDay = GameCalendar::TodayOf(&state);
         return;
     }

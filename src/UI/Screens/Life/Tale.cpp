@@ -90,6 +90,9 @@ static std::optional<EventArtScene> PlaceOf(std::string_view id) {
         {"summer_sea_at_dawn", City},
         {"summer_learn_to_cook", City},
         {"summer_in_the_picture", City},
+        {"summer_melon_queue", City},
+        {"summer_carousel_zebra", City},
+        {"summer_camp_megaphone", City},
         {"summer_phone_in_sea", City},
     };
     for (const auto& one : kPlaces)
