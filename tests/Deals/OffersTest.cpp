@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <set>
 
+#include "Deals/ClubTalkService.h"
 #include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
 #include "Flow/SmallWorld.h"
@@ -141,6 +142,10 @@ TEST_F(OffersTest, AYoungReserveIsLentWhereHeCanPlay) {
     player.ageYears = 24;
     EXPECT_FALSE(TransferService::LoanWindowFor(hero));
     EXPECT_TRUE(TransferService::ClubListsUnwanted(hero));
+    EXPECT_EQ(ClubTalkService::Chance(ClubTalkService::Request::Transfer, hero,
+                                      ClubTalkService::Tone::Ask),
+              1)
+        << "so it doesn't refuse when he asks for it";
     career.loanApproved = true;
     EXPECT_TRUE(TransferService::LoanWindowFor(hero));
     EXPECT_FALSE(TransferService::ClubListsUnwanted(hero));
