@@ -200,7 +200,7 @@ private:
         const bool isSaved = saves->ProgressNow() == SaveService::Progress::Saved;
         const std::string name = NameOf(data.player.firstName, data.career.season);
         told.push_back(fmt::format("{}: plays {}{}", slot, name, isSaved ? "" : ", unsaved"));
-        if (isSaved) EXPECT_EQ(NameIn(slot), name);
+        EXPECT_TRUE(!isSaved || NameIn(slot) == name);
         saves->CloseSlot();
         there[slot] = name;
     }
