@@ -2,6 +2,7 @@
 // waits for an answer that can't come, and what he was allowed comes true.
 #include <gtest/gtest.h>
 
+#include "Context/GameCalendar.h"
 #include "Deals/AgentService.h"
 #include "Deals/InterestService.h"
 #include "Deals/Suitors.h"
@@ -20,6 +21,7 @@
 #include "Flow/Week/Dates.h"
 #include "Platform/Lists.h"
 #include "Players/CareerPlayer.h"
+#include "Season/CalendarService.h"
 
 namespace {
 
@@ -102,6 +104,19 @@ TEST_F(ClubsThatWantHim, AClubThatCannotPayForHimGivesUp) {
     EXPECT_TRUE(told[0].ofInterest);
     EXPECT_TRUE(state.offers.pending.empty());
     EXPECT_TRUE(state.interest.empty());
+}
+
+// Loans are offered in the week in which the window opens, and who takes one is gone.
+TEST_F(ClubsThatWantHim, AWordIsKeptAsSoonAsTheWindowOpens) {
+    GoTo(12);
+    while (!CalendarService::TransferWindowOpen(GameFlow::TodaySaturday(career)))
+        ++state.week;
+    state.calendarDay = GameCalendar::TodayOf(&state) - 7;
+    ASSERT_FALSE(GameFlow::TransferWindowOpen(career));
+    state.interest.push_back(
+        {.clubId = ClubOf(60, 64), .level = 80, .responded = true, .agreedSeason = state.season});
+    GameFlow::ResolveAgentTalks(career);
+    EXPECT_EQ(state.offers.pending.size(), 1u);
 }
 
 // He has moved in summer: whoever says yes in January means the next summer.
