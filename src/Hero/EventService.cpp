@@ -101,6 +101,13 @@ bool MeetsNationalTeam(const NationalState& national) {
     return national.calledUp && national.MatchPending();
 }
 
+// Nothing else reaches him there. Hurt, he has stayed at home.
+bool IsAwayWithCountry(const EventContext& ctx) {
+    const NationalState& national = ctx.national;
+    return national.calledUp && !InjuryService::IsInjured(ctx.player) &&
+           (national.MatchPending() || !national.tournamentId.empty());
+}
+
 bool MatchesPlace(const EventDef& def, const EventContext& ctx) {
     if (def.requiresNationalCall && !MeetsNationalTeam(ctx.national)) return false;
     if (def.requiresHomeClub &&
@@ -239,7 +246,8 @@ bool MatchesNeed(EventNeed need, const EventContext& ctx) {
 }
 
 bool MatchesGates(const EventDef& def, const EventContext& ctx) {
-    return (!def.rollsInjury || IsOpen(EventGate::Fit, ctx)) &&
+    return (def.requiresNationalCall || !IsAwayWithCountry(ctx)) &&
+           (!def.rollsInjury || IsOpen(EventGate::Fit, ctx)) &&
            std::all_of(def.gates.begin(), def.gates.end(),
                        [&](EventGate gate) { return IsOpen(gate, ctx); });
 }

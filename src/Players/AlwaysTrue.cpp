@@ -16,6 +16,7 @@
 #include "Flow/Deals/Talks.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Hero/EventService.h"
+#include "Hero/InjuryService.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
@@ -249,6 +250,14 @@ std::string IsAskedByHisOldClub(Career& career, CareerMemory& memory) {
     const bool old = IsOfAnOldClub(state.pendingEventId, state.clubId, memory.event);
     return When(old && event && (event->ofClub || event->directedOnly), state.pendingEventId);
 }
+// In his country's camp only its own situations happen; who is hurt has stayed at home.
+std::string IsAskedAtHomeWhileAway(Career& career, CareerMemory&) {
+    const NationalState& national = career.data.national;
+    const EventDef* event = EventService::Find(career.content.events, career.state.pendingEventId);
+    const bool away =
+        national.calledUp && national.MatchPending() && !InjuryService::IsInjured(career.hero);
+    return When(event && away && !event->requiresNationalCall, career.state.pendingEventId);
+}
 std::string IsInterviewedAboutHisOldClub(Career& career, CareerMemory& memory) {
     const CareerState& state = career.state;
     return When(IsOfAnOldClub(state.pendingInterviewId, state.clubId, memory.interview),
@@ -410,6 +419,7 @@ constexpr Truth kTruths[] = {
     {"a brand pays him twice", HasABrandTwice},
     {"a brand asks for what it has", IsAskedByHisOwnBrand},
     {"a situation of his old club waits", IsAskedByHisOldClub},
+    {"something happens at home while he is away with his country", IsAskedAtHomeWhileAway},
     {"an interview of his old club waits", IsInterviewedAboutHisOldClub},
     {"a message of his old club waits", HasAMessageOfHisOldClub},
     {"a figure has left its range", HasLeftTheRange},

@@ -108,7 +108,7 @@ struct SituationsTest : HeroTest {
         if (event.maxAge > 0) player.ageYears = event.maxAge;
         if (!event.originIds.empty()) player.originId = event.originIds.front();
         career.eventFlags.push_back(event.requiresFlag);
-        national.calledUp = national.pendingMatch = true;
+        national.calledUp = national.pendingMatch = event.requiresNationalCall;
         if (event.requiresHomeClub) player.homeClubId = career.clubId;
         situation.clubInContinental = situation.playsSaturday = true;
         if (Contains(event.gates, EventGate::Offseason)) career.offseasonWeeksLeft = 2;
