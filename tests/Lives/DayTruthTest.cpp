@@ -122,7 +122,6 @@ protected:
 
     void Answer(Due due) override {
         Career& career = Open();
-        ReadOfClubs();
         if (due == Due::Event) Check(kAsked, GameFlow::PendingEvent(career)->text);
         if (due == Due::Offers)
             for (const ContractOffer& offer : GameFlow::PendingOffers(career))

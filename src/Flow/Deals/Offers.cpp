@@ -1,5 +1,6 @@
 // The offers on the table, and the hero's answer.
 #include <algorithm>
+#include <utility>
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
@@ -34,11 +35,13 @@ int LoanRefusalCost(const Career& career) {
     return OriginService::LoanRefusalTrust(PlayerOrigin(career), career.state);
 }
 
-// What he has decided is the only thing left to read.
-static void ShowAnswer(Career& career, const std::vector<std::string>& lines) {
-    career.state.lastReport.clear();
+// What he has decided is the only thing left to read, beside who else follows him if he stays.
+static void ShowAnswer(Career& career, const std::vector<std::string>& lines, bool moves) {
+    ReportLines before = std::exchange(career.state.lastReport, {});
     for (const std::string& line : lines)
         career.AddToReport(LineKind::Event, line);
+    for (ReportLine& line : before)
+        if (line.ofInterest && !moves) career.state.lastReport.push_back(std::move(line));
     career.Save();
     ShowCareer(career);
 }
@@ -73,7 +76,7 @@ void AcceptOffer(Career& career, int index) {
                                               ? std::vector{AgreePreContract(career, offer)}
                                               : SignContract(career, offer);
     CheckChallenge(career, false);
-    ShowAnswer(career, told);
+    ShowAnswer(career, told, !offer.isRenewal);
 }
 
 // ---- No ----
@@ -143,7 +146,7 @@ void DeclineOffers(Career& career) {
     TrustService::Shift(state, {.coach = -loanCost});
     if (!ownersWait) state.offers.pendingRaise = false;
     state.offers.Clear();
-    ShowAnswer(career, {line});
+    ShowAnswer(career, {line}, false);
 }
 
 }  // namespace GameFlow
