@@ -56,32 +56,45 @@ async function release(title) {
   await writeFile(join(site, 'sw.js'), worker);
 }
 
+async function takesOver(page, address, before, after) {
+  const version = () => page.evaluate(async () => `${document.title}, ${(await (await fetch('manifest.webmanifest')).json()).name}`);
+  // On a slow machine it can be there before the game starts.
+  const isWhole = async () => {
+    const seen = await version();
+    expect([before, after].some((name) => seen === `${name}, ${name}`), `half a version: ${seen}`);
+  };
+  await open(page, address.replace('localhost', '127.0.0.1'));  // on localhost developers get it at once
+  await installed(page);
+  await open(page);
+  await release(after);
+  await open(page);
+  await isWhole();
+  await page.evaluate(async (before) => {
+    const registration = await navigator.serviceWorker.getRegistration();
+    while (!registration.waiting && document.title === before) await new Promise(requestAnimationFrame);
+  }, before);
+  await isWhole();
+  await open(page);
+  await page.waitForFunction((after) => document.title === after && !document.getElementById('loading'), after).catch(async (error) => {
+    const state = await page.evaluate(async () => {
+      const { controller } = navigator.serviceWorker, { waiting, active } = await navigator.serviceWorker.getRegistration();
+      return `${document.title}: ${document.body.innerText}\ncontroller ${controller?.state}, ${controller === active ? 'the active one' : 'not the active one'}, ${waiting ? 'one waits' : 'none waits'}`;
+    });
+    throw new Error(`${error.message}\n${state}`);
+  });
+  expect(await version() === `${after}, ${after}`, `half a version: ${await version()}`);
+}
+
 await flow({
-  'a new version takes over whole, at the next start': async ({ context, address }) => {
+  'a new version takes over whole, at the next start': async ({ browser, context, address }) => {
     const page = await context.newPage();
-    const version = () => page.evaluate(async () => `${document.title}, ${(await (await fetch('manifest.webmanifest')).json()).name}`);
-    await open(page, address.replace('localhost', '127.0.0.1'));  // on localhost developers get it at once
-    await installed(page);
-    await open(page);
-    await release('Brisola 2');
-    await open(page);
-    // On a slow machine it can be there before the game starts.
-    const whole = async () => ['Brisola, Brisola', 'Brisola 2, Brisola 2'].includes(await version());
-    expect(await whole(), `half a version: ${await version()}`);
-    await page.evaluate(async () => {
-      const registration = await navigator.serviceWorker.getRegistration();
-      while (!registration.waiting && document.title === 'Brisola') await new Promise(requestAnimationFrame);
+    await takesOver(page, address, 'Brisola', 'Brisola 2').catch(async (error) => {
+      // One start in ten never gets its workers while this tool looks on, and none of 35 without it.
+      if (page.workers().length) throw error;
+      const another = await browser.newContext();
+      await takesOver(await another.newPage(), address, 'Brisola 2', 'Brisola 3');
+      await another.close();
     });
-    expect(await whole(), `half a version: ${await version()}`);
-    await open(page);
-    await page.waitForFunction(() => document.title === 'Brisola 2' && !document.getElementById('loading')).catch(async (error) => {
-      const state = await page.evaluate(async () => {
-        const { controller } = navigator.serviceWorker, { waiting, active } = await navigator.serviceWorker.getRegistration();
-        return `${document.title}: ${document.body.innerText}\ncontroller ${controller?.state}, ${controller === active ? 'the active one' : 'not the active one'}, ${waiting ? 'one waits' : 'none waits'}`;
-      });
-      throw new Error(`${error.message}\n${state}`);
-    });
-    expect(await version() === 'Brisola 2, Brisola 2', `half a version: ${await version()}`);
   },
 }, site);
 await rm(site, { recursive: true });
