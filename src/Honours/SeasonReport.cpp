@@ -118,14 +118,12 @@ std::string WinnerOf(const WorldTitle& title, const WorldContext& world) {
     return title.winnerId.empty() ? title.winner : world.ClubName(title.winnerId);
 }
 
-void FillWorldBlock(Block& block, const SeasonRecord& record, const WorldContext& world,
-                    int today) {
-    constexpr int kGoldenBall = 3, kKinds = 4;
-    const bool handedOver = today >= record.ballonDorCeremonyDay;
+void FillWorldBlock(Block& block, const std::vector<WorldTitle>& titles,
+                    const WorldContext& world) {
+    constexpr int kKinds = 4;
     for (int kind = 0; kind < kKinds; ++kind)
-        for (const WorldTitle& title : record.worldTitles)
-            if (title.kind == kind && !title.label.empty() && !title.winner.empty() &&
-                (kind != kGoldenBall || title.own || handedOver))
+        for (const WorldTitle& title : titles)
+            if (title.kind == kind && !title.label.empty() && !title.winner.empty())
                 block.entries.push_back({.kind = SeasonReport::EntryKind::WorldLine,
                                          .text = title.label,
                                          .value = WinnerOf(title, world),
@@ -279,8 +277,8 @@ SeasonReport FromRecord(const Season& season) {
     report.blocks.push_back(
         HonoursOf(record, name.empty() ? std::string(L::T("ты")) : std::string(name), club));
     report.seasonTeam = record.seasonTeam;
-    FillWorldBlock(report.blocks.emplace_back(Block{L::T("Что было в мире")}), record, season.world,
-                   season.today);
+    FillWorldBlock(report.blocks.emplace_back(Block{L::T("Что было в мире")}), record.worldTitles,
+                   season.world);
     return report;
 }
 

@@ -20,7 +20,6 @@ struct Season {
     std::string playerName;
     const NationalTournamentRecord* summer = nullptr;  // what he played before it, with his country
     std::string nextDivision = {};                     // of a season that has just ended
-    int today = 0;
 };
 // Of a season long past, for the pages that look back.
 SeasonReport FromRecord(const Season& season);
@@ -34,8 +33,7 @@ void FillStats(SeasonReport& report, const SeasonRecord& record, const SeasonRec
 void FillSummer(SeasonReport::Block& own, const NationalTournamentRecord* summer);
 // A pack of names may have been switched on since.
 std::string WinnerOf(const WorldTitle& title, const WorldContext& world);
-// Without the golden ball of others until it has been handed over.
-void FillWorldBlock(SeasonReport::Block& block, const SeasonRecord& record,
-                    const WorldContext& world, int today);
+void FillWorldBlock(SeasonReport::Block& block, const std::vector<WorldTitle>& titles,
+                    const WorldContext& world);
 
 }  // namespace SeasonReportBuilder

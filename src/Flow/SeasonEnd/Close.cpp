@@ -76,8 +76,8 @@ void Honour(Career& career, Closing& season) {
     if (season.record.champion) state.reputationLegacy += config.reputationTitleBonus;
     season.awards = ResolveAwards(career, *PlayerDivision(career), season.record);
     season.record.worldTitles = CollectWorldTitles(career, season.record);
-    SeasonReportBuilder::FillWorldBlock(BlockOf(career, ReportBlock::World), season.record,
-                                        career.World(), GameCalendar::ToDay(season.lastSaturday));
+    SeasonReportBuilder::FillWorldBlock(BlockOf(career, ReportBlock::World),
+                                        season.record.worldTitles, career.World());
     SeasonTurn::CapturePlaces(WorldRun(career));
     season.formerClubs = HeroPast::CaptureFormer(NewsroomOf(career));
     NewsService::RememberLastRound(NewsroomOf(career));

@@ -168,7 +168,7 @@ private:
                best.playerId);
     }
 
-    // Whoever is the world's best needs no smaller words. The ceremony will tell of any other.
+    // Whoever is the world's best needs no smaller words.
     void DecideGoldenBall() {
         record.worldPlace = PlaceIn(worldRace);
         record.worldRaceSize = static_cast<int>(worldRace.size());
@@ -181,6 +181,10 @@ private:
         if (record.leaguePlayerOfSeason)
             Won(record.leaguePlayerOfSeason, config.reputationPlayerOfSeasonBonus,
                 L::F("{0}: игрок сезона — ты.", divisionName));
+        if (worldRace.empty()) return;
+        const Line& best = worldRace[0];
+        Told(L::F("Золотой мяч в этом году у {0} («{1}»).", best.name, ctx.ClubName(best.clubId)),
+             best.playerId);
     }
 
     // ---- Others ----

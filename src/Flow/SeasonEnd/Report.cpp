@@ -5,7 +5,6 @@
 #include <cstdlib>
 #include <utility>
 
-#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Core/Retelling.h"
@@ -193,8 +192,7 @@ SeasonReport ReportOfSeason(const Career& career, const SeasonRecord& season,
             previous = &one;
     return SeasonReportBuilder::FromRecord(
         {season, previous, career.World(), career.hero.FullName(),
-         career.data.national.SummerBefore(season.season), nextDivision,
-         GameCalendar::CalendarDayOf(career.state)});
+         career.data.national.SummerBefore(season.season), nextDivision});
 }
 
 void RetellSeasonReport(Career& career, Retelling& retelling) {
