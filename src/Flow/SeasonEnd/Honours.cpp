@@ -231,7 +231,7 @@ void CelebrateHonours(Career& career, Closing& season) {
         season.country);
     if (net < 1) return;
     TellSeason(career, ReportBlock::OwnSeason,
-               L::F("Бренды поздравили с сезоном: {0}.", Money::Format(net)));
+               L::F("Бренды поздравили с трофеем: {0}.", Money::Format(net)));
 }
 
 }  // namespace GameFlow
