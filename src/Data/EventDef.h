@@ -63,9 +63,10 @@ enum class EventGate {
     AwayMatch = 64,
     Holiday = 128,   // the club's own, not the camp after it
     Saturday = 256,  // the club plays in its league then
+    Seen = 512,      // he has played, and people know him by it
 };
 ENUM_NAMES(EventGate, Fit, InSeason, Offseason, Playing, Continental, HomeMatch, AwayMatch, Holiday,
-           Saturday)
+           Saturday, Seen)
 
 struct EventEffect {
     float energyDelta = 0, moraleDelta = 0;

@@ -28,6 +28,7 @@ namespace {
 constexpr int kFamousFollowers = 20000;
 constexpr int kFollowUpWaitDays = 182;
 constexpr int kSeasonStartWeeks = 12;
+constexpr int kSeenMatches = 5;
 
 bool SeasonJustStarted(const CareerState& career) {
     return career.offseasonWeeksLeft > 0 || career.week <= kSeasonStartWeeks;
@@ -88,6 +89,8 @@ bool IsOpen(EventGate gate, const EventContext& ctx) {
                    ctx.national.tournamentId.empty();
         case EventGate::Saturday:
             return ctx.situation && ctx.situation->playsSaturday;
+        case EventGate::Seen:
+            return ctx.player.totals.matches >= kSeenMatches;
         case EventGate::HomeMatch:
             return ctx.situation && ctx.situation->atHome == true;
         case EventGate::AwayMatch:

@@ -109,6 +109,7 @@ struct SituationsTest : HeroTest {
         if (!event.originIds.empty()) player.originId = event.originIds.front();
         career.eventFlags.push_back(event.requiresFlag);
         national.calledUp = national.pendingMatch = event.requiresNationalCall;
+        player.totals.matches = 100;
         if (event.requiresHomeClub) player.homeClubId = career.clubId;
         situation.clubInContinental = situation.playsSaturday = true;
         if (Contains(event.gates, EventGate::Offseason)) career.offseasonWeeksLeft = 2;
