@@ -21,7 +21,6 @@
 #include "Press/HeroPostService.h"
 #include "Press/HeroPostTexts.h"
 #include "Season/LeagueService.h"
-#include "Season/SeasonStakes.h"
 
 namespace GameFlow {
 
@@ -47,20 +46,14 @@ static void TellChampion(Career& career) {
     const LeagueService::Table table = LeagueService::SortedTable(*PlayerDivision(career));
     const ClubStanding &first = table[0], &second = table[1];
     const bool level = first.points == second.points;
-    if (first.clubId == own) {
-        // Others have lost as well: what his own match seemed to cost, it hasn't.
-        std::erase_if(career.state.thisWeek.lines, [](const ReportLine& line) {
-            constexpr SeasonStakes::Read kTitle{.stake = SeasonStakes::Stake::Title};
-            return line.text == SeasonStakes::After(kTitle, false, true) ||
-                   line.text == SeasonStakes::After(kTitle, false, false);
-        });
+    if (first.clubId == own)
         career.Tell(LineKind::Match,
                     L::F(level ? "Титул ваш: {0}, и столько же у клуба «{1}»."
                                : "Титул ваш: {0}, у клуба «{1}» {2}.",
                          Plural::Points(first.points), career.World().ClubName(second.clubId),
                          second.points),
                     LineTone::Good);
-    } else if (second.clubId == own)
+    else if (second.clubId == own)
         career.Tell(LineKind::Match,
                     L::F(level ? "Титул уходит клубу «{0}»: {1}, и столько же у вас."
                                : "Титул уходит клубу «{0}»: {1} против ваших {2}.",
