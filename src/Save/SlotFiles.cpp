@@ -7,6 +7,7 @@
 #include "Platform/Files.h"
 #include "Platform/Json.h"
 #include "Platform/Log.h"
+#include "Platform/Text.h"
 #include "Save/SaveMigrator.h"
 
 // ---- Summary ----
@@ -14,6 +15,7 @@
 SlotSummary SlotSummary::Of(const SaveData& data, float clubStrength) {
     SlotSummary summary;
     summary.playerName = data.player.FullName();
+    summary.lastName = Text::Trim(data.player.lastName);
     summary.clubId = data.career.clubId;
     summary.positionId = data.player.positionId;
     summary.clubStrength = clubStrength;

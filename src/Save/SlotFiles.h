@@ -14,6 +14,7 @@
 // Beside each save, so that the menu need not open it.
 struct SlotSummary {
     std::string playerName, clubId, positionId;
+    std::string lastName;  // the end of his whole name; older summaries lack it
     float clubStrength = 0;
     int season = 0, age = 0, matches = 0;
     // The home card of the menu shows more of the latest.
@@ -22,9 +23,9 @@ struct SlotSummary {
     bool retired = false;
     std::vector<int> attributes;
     int64_t saveNumber = 0;
-    RECORD(SlotSummary, playerName, clubId, positionId, clubStrength, season, age, matches,
-           challengeId, portraitId, shirtNumber, week, offseasonWeeksLeft, calendarDay, retired,
-           attributes, saveNumber)
+    RECORD(SlotSummary, playerName, clubId, positionId, lastName, clubStrength, season, age,
+           matches, challengeId, portraitId, shirtNumber, week, offseasonWeeksLeft, calendarDay,
+           retired, attributes, saveNumber)
 
     static std::string PathFor(const std::string& savePath) { return savePath + ".meta.json"; }
     static SlotSummary Of(const SaveData& data, float clubStrength);

@@ -266,6 +266,11 @@ TEST_F(KitTest, ASavedCareerIsPreviewedWithoutOpeningIt) {
     const auto preview = MenuCareerPreview::Of(career, find);
     ASSERT_TRUE(preview);
     EXPECT_EQ(preview->Facts(), "ST · OVR 70");
+    EXPECT_EQ(preview->lastName, "Иван");
+    SlotSummary manyNames = career;
+    manyNames.playerName = "Хуан Карлос Мария Перес";
+    manyNames.lastName = "Мария Перес";
+    EXPECT_EQ(MenuCareerPreview::Of(manyNames, find)->firstName, "Хуан Карлос");
     EXPECT_EQ(preview->Age(), "22 года");
     EXPECT_FALSE(preview->offseason);
     SlotSummary midweek = career;

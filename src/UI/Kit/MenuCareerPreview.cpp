@@ -7,6 +7,8 @@
 #include "Core/Localization.h"
 #include "Core/Plural.h"
 #include "Data/PositionDef.h"
+#include "Hero/RivalService.h"
+#include "Platform/Text.h"
 #include "Save/SlotFiles.h"
 
 static int OvrOf(const std::vector<int>& values, const PositionDef* position) {
@@ -32,7 +34,11 @@ std::shared_ptr<const MenuCareerPreview> MenuCareerPreview::Of(const SlotSummary
 
     const PositionDef* position = findPosition(career.positionId);
     auto preview = std::make_shared<MenuCareerPreview>();
-    preview->playerName = career.playerName;
+    preview->lastName =
+        career.lastName.empty() ? RivalService::Surname(career.playerName) : career.lastName;
+    std::string_view first = career.playerName;
+    first.remove_suffix(std::min(first.size(), preview->lastName.size()));
+    preview->firstName = Text::Trim(first);
     preview->clubId = career.clubId;
     preview->challengeId = career.challengeId;
     preview->portraitId = career.portraitId;

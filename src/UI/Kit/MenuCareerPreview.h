@@ -12,7 +12,7 @@ struct PositionDef;
 struct SlotSummary;
 
 struct MenuCareerPreview {
-    std::string playerName, clubId, challengeId;
+    std::string firstName, lastName, clubId, challengeId;
     int portraitId = 0, shirtNumber = 0;
     bool offseason = false, retired = false;
 

@@ -74,6 +74,8 @@ void CareerScreen::Put(std::unique_ptr<Page> opened) {
     pages.push_back(std::move(opened));
     if (page.IsSheet()) {
         const bool above = page.HangsFromAbove();
+        // What has just been told would lie over its answers.
+        if (Element* toast = root.FindClass("toast--low")) toast->Remove();
         Element& overlay = root.New(above ? "overlay overlay--above leaves" : "overlay leaves");
         Element& shade = overlay.New("overlay__shade");
         shade.OnClick([this] { Back(); });  // beside the sheet is back

@@ -1,4 +1,6 @@
 // The first offers: the shirt that he picks gets his name.
+#include <utility>
+
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
@@ -46,7 +48,7 @@ static void FillOffer(Element& card, const Offer& offer, const Career& career, i
 void CreationPage::FillClub(Element& page) {
     const Career& career = OpenCareer();
     const auto& offers = GameFlow::PendingStartOffers(OpenCareer());
-    Element& body = Body(page, "first-offers");
+    ScrollView& body = Body(page, "first-offers");
     Explain(body, L::T("Сравни зарплату, конкуренцию и обещанное место в составе. Подпись — после "
                        "проверки условий."));
     for (int i = 0; i < static_cast<int>(offers.size()); ++i) {
@@ -57,8 +59,11 @@ void CreationPage::FillClub(Element& page) {
         FillOffer(card, offers[static_cast<size_t>(i)], career, career.hero.shirtNumber, on);
         card.OnClick([this, i] {
             offer = i;
+            unfolded = true;
             Refill();
         });
+        if (on && std::exchange(unfolded, false))
+            body.After(0, [&body, &card] { body.ScrollTo(card); });
     }
     const Offer* picked = PickedOffer();
     AddNext(AddPicked(page, picked ? picked->clubName : "—"),

@@ -100,7 +100,9 @@ void AddMessages(Element& body, const Desk& desk, int& answered) {
     Career& career = desk.career;
     const Newsroom room = GameFlow::NewsroomOf(career);
     const StableList<SocialMessage>& messages = career.hero.social.messages;
-    if (messages.empty()) Empty(body, L::T(SocialLabels::NoMessages), "");
+    if (messages.empty())
+        Empty(body, L::T(SocialLabels::NoMessages),
+              L::T("Сюда пишут партнёры по команде, журналисты, болельщики и спонсоры."));
     const int fresh = std::exchange(answered, -1);
     for (size_t i = messages.size(); i-- > 0;) {
         const SocialMessage& message = messages[i];

@@ -143,7 +143,10 @@ void NetworkPage::AddProfile(Element& body, const PostDesk& desk) {
     AddComposer(body);
     NewsList posts = GameFlow::HeroPosts(career, highlight);
     if (posts.empty()) {
-        Empty(body, L::T("Пока нет публикаций"), "");
+        Empty(body, L::T("Пока нет публикаций"),
+              highlight == SocialHighlight::All
+                  ? L::T("Повод для поста появится здесь: гол, трофей, переход.")
+                  : L::ShownText(""));
         return;
     }
     const auto isPinned = [&](const NewsItem& post) {

@@ -246,6 +246,8 @@ void PostCard::AddComments(const PostFigures& figures) {
         Label(head, Type::Note, L::T("Лайки") + " · " + SocialMetrics::Short(comment.likes));
         Label(copy, Type::Body, comment.text);
     }
+    if (const int more = figures.comments - static_cast<int>(thread.Children().size()); more > 0)
+        Label(thread, Type::Note, L::F("Ещё {0}", SocialMetrics::Short(more)), Tone::Quiet);
 }
 
 // ---- A vote of the fans ----

@@ -6,7 +6,6 @@
 #include "Core/ServiceLocator.h"
 #include "Core/StoreLinks.h"
 #include "Flow/RateHints.h"
-#include "Hero/RivalService.h"
 #include "Platform/Device.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Save/HallOfFame.h"
@@ -123,7 +122,7 @@ void MenuPage::AddShirt(Element& page, const SavedCareer* latest) {
         tunnel.NewLabel("mm__number t-kit", "10");
         return;
     }
-    tunnel.NewLabel("mm__surname t-title fit", RivalService::Surname(latest->preview->playerName));
+    tunnel.NewLabel("mm__surname t-title fit", latest->preview->lastName);
     if (latest->preview->shirtNumber > 0)
         tunnel.NewLabel("mm__number t-kit", std::to_string(latest->preview->shirtNumber));
 }

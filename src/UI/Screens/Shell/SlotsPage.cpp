@@ -108,10 +108,8 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
                                      : L::ShownText(""));
     ClubTheme::Apply(body, look);
     HangShirt(body, "slot__art", look, preview.shirtNumber);
-    const size_t blank = std::min(info.playerName.find(' '), info.playerName.size());
-    body.NewLabel("slot__name t-verb fit", info.playerName.substr(0, blank));
-    if (blank < info.playerName.size())
-        body.NewLabel("slot__name t-verb fit", info.playerName.substr(blank + 1));
+    if (!preview.firstName.empty()) body.NewLabel("slot__name t-verb fit", preview.firstName);
+    body.NewLabel("slot__name t-verb fit", preview.lastName);
     Element& identity = body.New("slot__id");
     Portraits::RenderPlayerPortrait(identity.New("slot__portrait"), preview.portraitId,
                                     {.shirt = look, .age = info.age});

@@ -171,9 +171,19 @@ void SpendAll(const Gym& gym) {
 
 }  // namespace
 
+// A point that he buys changes it, but not before next week: the rows would slip under his finger.
+void AttributesTab::SetOrder(const Career& career) {
+    Attributes now = TrainedBy(career);
+    const bool same =
+        orderedIn == career.state.weeksLived &&
+        std::is_permutation(now.begin(), now.end(), attributes.begin(), attributes.end());
+    if (!same) attributes = std::move(now);
+    orderedIn = career.state.weeksLived;
+}
+
 GymHead AttributesTab::Head(const Gym& gym) {
     const Career& career = gym.career;
-    attributes = TrainedBy(career);
+    SetOrder(career);
     const auto best = std::count_if(attributes.begin(), attributes.end(),
                                     [&](auto one) { return ValueOf(career.hero, one) >= kBest; });
     const bool allDone = best == static_cast<long>(attributes.size()) &&
@@ -252,8 +262,7 @@ void AttributesTab::Buy(const Gym& gym, AttributeType attribute) {
     const int value = ValueOf(hero, attribute), xp = hero.xp, ovr = gym.Ovr();
     if (!TrainingService::TryUpgradeAttribute(hero, attribute, gym.Balance(), gym.Origin())) return;
     grown = {attribute, value};
-    std::string told =
-        AttributeNames::Ru(attribute) + " +1 · −" + L::Num(xp - hero.xp, "N0") + " XP";
+    std::string told = ToldOf(AttributeNames::Ru(attribute), xp - hero.xp);
     if (gym.Ovr() > ovr) told += " · OVR +" + std::to_string(gym.Ovr() - ovr);
     gym.Done(told);
 }

@@ -16,7 +16,10 @@ private:
     void AddRow(Element& body, const Gym& gym, AttributeType attribute);
     void Buy(const Gym& gym, AttributeType attribute);
 
+    void SetOrder(const Career& career);
+
     std::vector<AttributeType> attributes;  // those that count, the best first
+    int orderedIn = -1;                     // the week
 
     struct Grown {
         AttributeType attribute;

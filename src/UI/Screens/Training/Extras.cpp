@@ -104,8 +104,8 @@ void AddEnergy(Element& parent, const Gym& gym, bool& open) {
                          .done = done,
                          .verb = L::T("УРОВЕНЬ +1"),
                          .note = L::Num(price, "N0") + " XP"};
-    DrillRow(parent, gym, drill, offer, [gym] {
-        if (EnergyTrackService::TryUpgrade(gym.career.hero, gym.Balance())) gym.Done();
+    DrillRow(parent, gym, drill, offer, [gym, told = ToldOf(drill.name, price)] {
+        if (EnergyTrackService::TryUpgrade(gym.career.hero, gym.Balance())) gym.Done(told);
     });
     ExplainEnergy(parent, gym, open);
 }
@@ -125,8 +125,8 @@ void AddPenalties(Element& parent, const Gym& gym) {
     const Offer offer = {.price = price,
                          .done = skill >= BestPenaltySkill,
                          .verb = L::F("+1 за {0} XP", L::Num(price, "N0"))};
-    DrillRow(parent, gym, drill, offer, [gym] {
-        if (TrainingService::TryUpgradePenalty(gym.career.hero, gym.Balance())) gym.Done();
+    DrillRow(parent, gym, drill, offer, [gym, told = ToldOf(drill.name, price)] {
+        if (TrainingService::TryUpgradePenalty(gym.career.hero, gym.Balance())) gym.Done(told);
     });
 }
 
@@ -150,8 +150,8 @@ void AddWeakFoot(Element& parent, const Gym& gym) {
                          .done = price < 0,
                          .verb = L::T("УРОВЕНЬ +1"),
                          .note = L::Num(price, "N0") + " XP"};
-    Element& row = DrillRow(parent, gym, drill, offer, [gym] {
-        if (TrainingService::TryUpgradeWeakFoot(gym.career.hero, gym.Balance())) gym.Done();
+    Element& row = DrillRow(parent, gym, drill, offer, [gym, told = ToldOf(drill.name, price)] {
+        if (TrainingService::TryUpgradeWeakFoot(gym.career.hero, gym.Balance())) gym.Done(told);
     });
     row.FindClass("drill__value")->AddClass("t-strong");
 }

@@ -22,6 +22,10 @@ void TellWhatFor(Element& button, std::string_view thing) {
     button.SetSpokenName(told);
 }
 
+std::string ToldOf(std::string_view thing, int price) {
+    return std::string(thing) + " +1 · −" + L::Num(price, "N0") + " XP";
+}
+
 Element& OfferStub(Element& parent, const Gym& gym, const Offer& offer, Tap buy) {
     if (offer.done) {
         Element& done = Label(parent, Type::Label, L::T("МАКС"), Tone::Quiet);

@@ -31,6 +31,9 @@ std::string WithinReach(int offers, bool allDone);
 // A price or a verb says little by itself: a screen reader tells what it is for.
 void TellWhatFor(Element& button, std::string_view thing);
 
+// "Удар +1 · −138 XP"
+std::string ToldOf(std::string_view thing, int price);
+
 // Something for sale: torn off with a tap, or what is missing and how near it is.
 struct Offer {
     int price = 0;
