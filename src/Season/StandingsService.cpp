@@ -128,6 +128,11 @@ std::vector<Result> Form(const LeagueState* division, const std::string& clubId,
     return form;
 }
 
+std::string Stage::Name() const {
+    if (count != 2) return L::F("ТУРНИР {0} ИЗ {1}", stage, count);
+    return L::T(stage == 1 ? "АПЕРТУРА" : "КЛАУСУРА");
+}
+
 Stage StageInfo(const LeagueState* division) {
     if (!division || division->stageSplitRound < 1) return {};
     const double rounds = LeagueService::RoundsPerSeason(*division);

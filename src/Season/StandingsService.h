@@ -37,6 +37,7 @@ std::vector<Result> Form(const LeagueState* division, const std::string& clubId,
 struct Stage {
     int stage = 0, count = 0;
     explicit operator bool() const { return count > 0; }
+    std::string Name() const;  // in capitals
 };
 Stage StageInfo(const LeagueState* division);  // empty for a season in one piece
 

@@ -13,6 +13,7 @@
 #include "Season/CalendarFeed.h"
 #include "Season/DeadlineLabels.h"
 #include "Season/LeagueService.h"
+#include "Season/StandingsService.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/CountryFlags.h"
 #include "UI/Kit/ClubLook.h"
@@ -102,7 +103,9 @@ void ClubPage::AddTable(Element& body) {
                  .tap = [this] { Screen().Open<TablePage>(); }});
     if (!league) return;
     const bool started = LeagueService::Started(league);
-    Label(Inset(body), Type::Note, world.DivisionName(league->leagueId));
+    const StandingsService::Stage stage = StandingsService::StageInfo(league);
+    Label(Inset(body), Type::Note,
+          world.DivisionName(league->leagueId) + (stage ? " · " + stage.Name() : ""));
     const LeagueService::Table rows = LeagueService::DisplayTable(
         *league, [&](const std::string& club) { return world.Strength(club); });
     const auto own = std::find_if(rows.begin(), rows.end(), [&](const ClubStanding& row) {

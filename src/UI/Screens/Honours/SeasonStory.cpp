@@ -144,7 +144,7 @@ Tone ToneOf(int tone) {
 
 void AddTable(Element& parent, CareerScreen& screen, const Block& block) {
     Element& table = Table(parent, {"#", "", L::T("Клуб"), L::T("В–Н–П"), L::T("Мячи"), L::T("О")},
-                           {.columns = "26px 32px minmax(0, 1fr) 62px 44px 34px"});
+                           {.columns = "26px 32px minmax(0, 1fr) 62px 52px 34px"});
     for (const Entry& entry : block.entries) {
         if (entry.kind == EntryKind::Gap) Label(table, Type::Note, "…").AddClass("season__gap");
         if (entry.kind != EntryKind::TableRow) continue;

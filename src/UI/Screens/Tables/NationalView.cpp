@@ -7,6 +7,7 @@
 #include "Context/GameCalendar.h"
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
+#include "Core/Plural.h"
 #include "Flow/Hero.h"
 #include "Flow/National/Status.h"
 #include "Flow/News/NextMatch.h"
@@ -111,10 +112,12 @@ void AddPlace(Element& list, const Career& career) {
            goals(place.rival->SeasonGoals()));
     Bar(band, static_cast<float>(trust) / 100,
         {.tone = Tone::Now, .mark = static_cast<float>(place.bar) / 100});
+    const int injured = career.hero.injuryWeeksLeft;
     Label(band, Type::Body,
-          place.startsNow ? std::string(L::T("Сейчас в старте ты."))
-                          : L::F("Сейчас в старте {0}: нужно доверие {1}, у тебя {2}.",
-                                 place.rival->name, place.bar, trust));
+          injured > 0       ? L::F("Травма. {0}", Plural::WeeksAlone(injured))
+          : place.startsNow ? std::string(L::T("Сейчас в старте ты."))
+                            : L::F("Сейчас в старте {0}: нужно доверие {1}, у тебя {2}.",
+                                   place.rival->name, place.bar, trust));
 }
 
 // ---- Its matches in the windows of the season ----

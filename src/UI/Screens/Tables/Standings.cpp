@@ -23,10 +23,7 @@ void AddStage(Element& body, const LeagueState& division) {
     const StandingsService::Stage stage = StandingsService::StageInfo(&division);
     if (!stage) return;
     Element& band = Band(body);
-    Label(band, Type::Head,
-          stage.count != 2   ? L::F("ТУРНИР {0} ИЗ {1}", stage.stage, stage.count)
-          : stage.stage == 1 ? std::string(L::T("АПЕРТУРА"))
-                             : std::string(L::T("КЛАУСУРА")));
+    Label(band, Type::Head, stage.Name());
     Label(band, Type::Note, L::T("Вылет и кубки континента — по итогам всего года"), Tone::Quiet);
 }
 
