@@ -74,8 +74,6 @@ static float ToneBonus(Tone tone, const HeroMarket& hero) {
 }
 
 float Chance(Request request, const HeroMarket& hero, Tone tone) {
-    // A club that would list him itself doesn't hold him.
-    if (request == Request::Transfer && TransferService::ClubListsUnwanted(hero)) return 1;
     return std::clamp(BaseChance(request, hero) + ToneBonus(tone, hero) +
                           CaptainService::TalkChanceBonus(hero.career, hero.config),
                       0.05f, 0.95f);

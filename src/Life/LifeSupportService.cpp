@@ -113,12 +113,10 @@ ReportLines EndWeek(PlayerState& player) {
         --state.weeksLeft;
         const float percent = (player.energy - before) * 100;
         constexpr float kLeast = 0.05f;  // less would read as nothing
-        const std::string lastWeek = std::move(state.lastResult);
         state.lastResult =
             percent >= kLeast ? L::F("За неделю: энергия +{0:0.#}%.", percent)
                               : std::string(L::T("Энергия уже полная — прибавка не понадобилась."));
         const bool ends = state.weeksLeft == 0 && !state.autoRenew;
-        if (state.lastResult == lastWeek && !ends) continue;  // no news: its page says it
         Tell(news, LineKind::Week,
              Text::Sentences({Title(KindOf(state)) + ".", state.lastResult,
                               ends ? L::T("Срок закончился; продление только вручную.") : ""}));

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <set>
 
-#include "Deals/ClubTalkService.h"
 #include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
 #include "Flow/SmallWorld.h"
@@ -142,10 +141,6 @@ TEST_F(OffersTest, AYoungReserveIsLentWhereHeCanPlay) {
     player.ageYears = 24;
     EXPECT_FALSE(TransferService::LoanWindowFor(hero));
     EXPECT_TRUE(TransferService::ClubListsUnwanted(hero));
-    EXPECT_EQ(ClubTalkService::Chance(ClubTalkService::Request::Transfer, hero,
-                                      ClubTalkService::Tone::Ask),
-              1)
-        << "so it doesn't refuse when he asks for it";
     career.loanApproved = true;
     EXPECT_TRUE(TransferService::LoanWindowFor(hero));
     EXPECT_FALSE(TransferService::ClubListsUnwanted(hero));

@@ -26,10 +26,6 @@ TEST(BenchNews, TellOfAMatchThatHeWatched) {
         std::find_if(news.begin(), news.end(), [](const NewsItem& item) { return item.ownMatch; });
     ASSERT_NE(own, news.end());
     EXPECT_NE(own->text.find("не вышел на поле"), std::string::npos) << own->text;
-    EXPECT_EQ(std::count_if(news.begin(), news.end(),
-                            [&](const NewsItem& item) { return item.match == own->match; }),
-              1)
-        << "it is told once";
     const LeagueState* division = career.World().DivisionOfClub(career.state.clubId);
     const Fixture* match = LeagueRuns(*division).Of(career.state.clubId).latest;
     EXPECT_EQ(last.teamScore + last.opponentScore, match->homeGoals + match->awayGoals);

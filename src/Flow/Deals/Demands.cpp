@@ -88,8 +88,8 @@ bool CanBeVotedFor(const Career& career) {
 DemandContext DemandContextNow(const Career& career) {
     DemandContext season;
     const CareerState& state = career.state;
-    season.inNationalSquad =
-        career.data.national.calledUp && !career.data.national.retiredFromNational;
+    season.inNationalSquad = career.data.national.everCalledUp &&
+                              !career.data.national.retiredFromNational;
     season.beforePeak = AgingService::BeforePeak(career.hero, career.content.balance);
     season.seasonMatches = std::max(
         1, IsOffseason(career) ? SeasonWeeks(career) : SeasonWeeks(career) + 1 - state.matchWeek);

@@ -40,10 +40,9 @@ static void BookLeague(Career& career, const MatchInPlay& match, const ScoreShee
     CreditNamedGoals(career, own, result.teamGoals);
     CreditNamedGoals(career, match.opponentId, result.opponentGoals);
     AfterLeagueMatch(career, before, result);
-    const std::string score = ScoreLine(result);
-    career.Tell(LineKind::Score, match.midweek
-                                     ? L::F("Тур в середине недели: {0}", Text::LowerFirst(score))
-                                     : L::F("Последний матч: {0}", score));
+    const std::string last = L::F("Последний матч: {0}", ScoreLine(result));
+    career.Tell(LineKind::Score,
+                match.midweek ? L::F("Тур в середине недели: {0}", Text::LowerFirst(last)) : last);
     if (SeasonStakes::Decides(stakes))
         career.Tell(LineKind::Match, SeasonStakes::After(stakes, result.Won(), result.Lost()));
 }

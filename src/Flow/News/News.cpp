@@ -104,21 +104,11 @@ static std::string ExitWords(const PlayerPostFacts& match) {
     return {};
 }
 
-static Fixture FixtureOf(const Career& career, const PlayerPostFacts& match) {
-    return {.homeId = career.state.clubId,
-            .awayId = match.opponentId,
-            .played = true,
-            .homeGoals = match.teamScore,
-            .awayGoals = match.opponentScore};
-}
-
 static std::string PlayerNewsLine(const Career& career, const PlayerPostFacts& match) {
     const std::string& hero = career.hero.lastName;
     const std::string opponent = career.World().ClubName(match.opponentId);
     if (match.minutes < 1)
-        return NewsService::ResultLine(career.World(), FixtureOf(career, match),
-                                       career.state.clubId) +
-               " " + L::F("{0} не вышел на поле.", hero);
+        return L::F("{0} не вышел на поле в матче с клубом {1}.", hero, opponent);
     std::vector<std::string> parts;
     if (match.goals > 0) parts.push_back(Plural::Goals(match.goals));
     if (match.assists > 0) parts.push_back(Plural::Assists(match.assists));
@@ -150,7 +140,6 @@ std::optional<NewsItem> OwnMatch(Career& career) {
     item.rank = -1;
     item.author = SocialAccounts::Club(career.state.clubId);
     item.ownMatch = true;
-    if (match->minutes < 1) item.match = NewsService::MatchKey(FixtureOf(career, *match));
     const int margin = match->teamScore - match->opponentScore;
     item.outcome = margin > 0 ? 1 : margin < 0 ? -1 : 0;
     return item;
@@ -218,20 +207,13 @@ NewsList WeekNews(Career& career) {
     const NextMatch next = NextClubMatch(career);
     NewsList items;
     if (auto own = OwnMatch(career)) items.push_back(*std::move(own));
-    const std::string told = items.empty() ? std::string() : items.front().match;
     for (NewsList& list :
          std::array{HeroPage(career).Write(next),
                     NewsService::Build(NewsroomOf(career),
                                        next.National() ? std::string() : next.opponentId)})
-        for (NewsItem& item : list)
-            if (told.empty() || item.match != told) items.push_back(std::move(item));
+        std::move(list.begin(), list.end(), std::back_inserter(items));
     SocialAccounts::AssignAuthors(items, career.data);
     return items;
-}
-
-// A match is one piece of news, however it is told.
-static const std::string& NewsOf(const NewsItem& item) {
-    return item.match.empty() ? item.text : item.match;
 }
 
 const NewsItem& HeadlineOf(Career& career, const NewsList& news) {
@@ -242,10 +224,10 @@ const NewsItem& HeadlineOf(Career& career, const NewsList& news) {
     const bool begins = std::exchange(state.headlineWeek, week) != week || told.empty();
     const std::string shown = begins ? std::string() : told.back();  // this week, until now
     const NewsItem* next = FirstOf(news, [&](const NewsItem& item) {
-        return NewsOf(item) == shown || !Contains(told, NewsOf(item));
+        return item.text == shown || !Contains(told, item.text);
     });
     if (!next) next = &news.front();
-    if (NewsOf(*next) != shown) told.push_back(NewsOf(*next));
+    if (next->text != shown) told.push_back(next->text);
     if (told.size() > kRemembered) told.erase(told.begin());
     return *next;
 }
