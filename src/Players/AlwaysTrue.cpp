@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <set>
+#include <utility>
 
 #include "Data/Content.h"
 #include "Deals/DemandCatalogue.h"
@@ -250,13 +251,17 @@ std::string IsAskedByHisOldClub(Career& career, CareerMemory& memory) {
     const bool old = IsOfAnOldClub(state.pendingEventId, state.clubId, memory.event);
     return When(old && event && (event->ofClub || event->directedOnly), state.pendingEventId);
 }
-// In his country's camp only its own situations happen; who is hurt has stayed at home.
-std::string IsAskedAtHomeWhileAway(Career& career, CareerMemory&) {
+// In his country's camp only its own situations come up, and news of his rival; who is hurt has
+// stayed at home.
+std::string IsAskedAtHomeWhileAway(Career& career, CareerMemory& memory) {
     const NationalState& national = career.data.national;
-    const EventDef* event = EventService::Find(career.content.events, career.state.pendingEventId);
+    const std::string& id = career.state.pendingEventId;
+    const EventDef* event = EventService::Find(career.content.events, id);
+    const bool comesUp = std::exchange(memory.lastEventId, id) != id;
     const bool away =
         national.calledUp && national.MatchPending() && !InjuryService::IsInjured(career.hero);
-    return When(event && away && !event->requiresNationalCall, career.state.pendingEventId);
+    return When(
+        event && comesUp && away && !event->requiresNationalCall && !event->directedOnly, id);
 }
 std::string IsInterviewedAboutHisOldClub(Career& career, CareerMemory& memory) {
     const CareerState& state = career.state;
@@ -360,6 +365,7 @@ std::string HasLostASeason(Career& career, CareerMemory& memory) {
             fmt::format("season {}, {} matches, {} times", memory.season, memory.seasonMatches,
                         told));
     }
+    if (state.season != memory.season) memory.seasonMatches = 0;  // of one that he won't play
     memory.season = state.season;
     if (!career.hero.retired) memory.seasonMatches = career.hero.seasonBook.OfClubs().matches;
     return wrong;

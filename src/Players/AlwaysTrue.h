@@ -18,6 +18,7 @@ struct CareerMemory {
         std::string id, clubId;  // and where it came up
     };
     Asked event, interview;
+    std::string lastEventId;
     std::map<std::string, std::string> messages;  // the club where each of them came
     std::string owingClubId;                      // that has put off his wage
     std::string promisedClubId;                   // that he moves to in summer
