@@ -2,9 +2,11 @@
 
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
+#include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Deals/MarketerService.h"
 #include "Deals/SponsorService.h"
 #include "Deals/SponsorYear.h"
 #include "Flow/Deals/Sponsors.h"
@@ -116,6 +118,13 @@ void AddBrands(Element& body, CareerScreen& screen) {
                     *deal);
         else
             AddFree(body, category);
+    }
+    if (BrandsHeld(career).first == 0) {
+        const int need = MarketerService::NeededReputation(career.state, career.content.balance);
+        Label(Inset(body), Type::Note,
+              career.hero.reputation < need
+                  ? L::F("Для новых брендов: {0}", Gate::Reputation(need, career.hero.reputation))
+                  : std::string(L::T("Бренды напишут сами. Чем громче имя, тем они крупнее.")));
     }
     Row(body, L::T(career.state.marketer ? "Настроить поиск у маркетолога" : "Нанять маркетолога"),
         [&screen] { OpenPerson(screen, PeopleRole::Marketer); })
