@@ -99,6 +99,11 @@ void WindowTransfersPage::Search(Element& page) {
         Button(empty, L::T("Сбросить поиск"), [&page] {
             page.FindKind<TextField>()->SetValue("");
         }).name = "window-reset";
+    else if (scope != Scope::World)
+        Button(empty, L::T("Мир") + " ›", [this] {
+            scope = Scope::World;
+            Refill();
+        }).name = "window-world";
 }
 
 // ---- The moves ----
