@@ -85,7 +85,7 @@ std::string Standing(const PlayerState& hero) {
         int64_t money;
         int reputation;
         const char* word;
-    } kSteps[] = {{5'000'000, 300, "звезда"}, {500'000, 150, "профи"}, {50'000, 60, "основа"}};
+    } kSteps[] = {{5'000'000, 85, "звезда"}, {500'000, 60, "профи"}, {50'000, 35, "основа"}};
     for (const auto& step : kSteps)
         if (hero.money >= step.money || hero.reputation >= step.reputation) return L::T(step.word);
     return L::T("старт");
