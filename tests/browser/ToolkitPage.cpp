@@ -240,7 +240,6 @@ void Show() {
     Lay();
     Find("page").Set(Style::JustifyContent, "flex-start");
     Find("long-name").Set(Style::Width, Px(200));
-    Find("bar").Set(Style::Overflow, "visible");
     Find("long-name").SetText("Borussia Mönchengladbach-Nordrhein");
     Find("outside").SetText("<img src=x onerror=\"document.title='broken in'\">\n  &amp;");
     Find("cover").IgnorePointer();
