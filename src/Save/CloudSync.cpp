@@ -128,7 +128,7 @@ static void Forget(const std::string& name) {
 
 // ---- Out ----
 
-std::string DescribeSlot(int slot) {
+static std::string DescribeSlot(int slot) {
     const std::string path = SaveService::SlotPath(slot);
     SlotSummary summary;
     if (!SlotSummary::TryRead(path, summary)) {
@@ -402,7 +402,7 @@ void CheckSlot(const Asked& asked, int slot, const Entries& entries) {
     const std::string name = SlotName(slot), path = SaveService::SlotPath(slot);
     const CloudEntry* there = Find(entries, name);
     // In place of a broken one he can have the one from there.
-    const bool exists = Files::ReadPart(path, 0, 1) == "{";
+    const bool exists = SlotFiles::IsThere(path);
     const Same same = SameOf(name);
     const CloudAction action =
         Decide(exists, exists ? SlotFiles::VersionOf(path) : 0, there, same.here, same.there);

@@ -42,7 +42,6 @@ extern Signal SignInChanged;
 
 // How a career is called there; the game's flow sets it.
 extern std::function<std::string(const SlotSummary&)> Describe;
-std::string DescribeSlot(int slot);
 extern std::function<bool(int slot)> IsSlotOpen;  // an open career can't be replaced
 // Another career takes the slot: what still waited to be written there must not go over it.
 extern std::function<void(int slot)> DropUnsaved;

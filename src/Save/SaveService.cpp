@@ -287,8 +287,7 @@ SaveService::SlotInfo SaveService::Describe(
     }
     SlotSummary summary;
     info.savedAt = Files::WrittenAt(path);
-    const bool isSave = Files::ReadPart(path, 0, 1) == "{";  // its storage may have found it broken
-    if (!isSave || !SlotSummary::TryRead(path, summary)) {
+    if (!SlotFiles::IsThere(path) || !SlotSummary::TryRead(path, summary)) {
         const SlotFiles::Opened opened = SlotFiles::Open(path);
         info.damaged = info.used = !opened.data;
         if (!opened.data || opened.data->player.positionId.empty()) return info;
@@ -323,8 +322,7 @@ int SaveService::DeleteSlot(int one) {
     const std::string path = SlotPath(one);
     Drop(std::clamp(one, 1, SlotCount));
     // Of a career that is broken or lost here, the cloud may have all that is left.
-    if (Files::ReadPart(path, 0, 1) != "{")
-        CloudSync::KnowAsSame(TravelRecords::SlotName(one), 0, 0);
+    if (!SlotFiles::IsThere(path)) CloudSync::KnowAsSame(TravelRecords::SlotName(one), 0, 0);
     CloudSync::DeleteLocalCopies(one);
     const int left = SlotFiles::Delete(path);
     CloudSync::OnSlotDeleted(one);

@@ -74,6 +74,10 @@ std::pair<int64_t, int64_t> StampOf(const SaveData& data) {
     return {data.saveNumber, data.lastSaveUnixTime};
 }
 
+bool IsThere(const std::string& savePath) {
+    return Files::ReadPart(savePath, 0, 1) == "{";  // of a broken one it gives other bytes
+}
+
 int64_t VersionOf(const std::string& savePath) {
     SlotSummary summary;
     if (!SlotSummary::TryRead(savePath, summary)) {

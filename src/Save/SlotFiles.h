@@ -59,6 +59,8 @@ std::unique_ptr<SaveData> Read(const std::string& path, std::string& failure);
 // Makes the temporary file the save. An unreadable one is set aside, and the mark taken off.
 bool PutInPlace(const std::string& savePath, bool& unreadable);
 bool AnyExists(const std::string& savePath);
+// The save itself is there, and its storage hasn't found it broken.
+bool IsThere(const std::string& savePath);
 // Tells the save from all others of its career: its number, or its time where an older game wrote
 // it.
 int64_t VersionOf(const std::string& savePath);
