@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Context/ClubInText.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Data/NameBankDef.h"
@@ -183,7 +184,7 @@ std::string Sack(CareerState& career, const PlayerState& player, const NameBankD
     career.rival.preseason = 0;
     career.coachTroubleWeeks = 0;
     TrustService::ResetForNewCoach(career, player);
-    const std::string club = clubName.empty() ? std::string(L::T("Клуб")) : L::F("«{0}»", clubName);
+    const std::string club = clubName.empty() ? std::string(L::T("Клуб")) : ClubInText(clubName);
     if (const PersonMemory* known = PeopleMemory::FamiliarCoach(career, gone, random)) {
         career.coach = {known->name, known->bias, career.season, career.week};
         return L::F(

@@ -1,5 +1,6 @@
 #include "World/ClubFinanceService.h"
 
+#include "Context/ClubInText.h"
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Deals/LoanContractService.h"
@@ -178,7 +179,7 @@ std::string SeasonStartForHero(CareerState& career, WorldState& world, const std
                                const std::string& clubName) {
     const ClubFinance* finance = Find(world, clubId);
     if (!finance || finance->sinceSeason != career.season) return {};
-    const std::string who = clubName.empty() ? std::string(L::T("Клуб")) : L::F("«{0}»", clubName);
+    const std::string who = clubName.empty() ? std::string(L::T("Клуб")) : ClubInText(clubName);
     if (finance->level == ClubFinanceLevel::Crisis)
         return L::F("{0} в финансовом кризисе: прибавки не будет, но держать тебя не станут.", who);
     if (finance->level == ClubFinanceLevel::Modest &&

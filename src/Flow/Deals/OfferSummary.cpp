@@ -1,6 +1,7 @@
 // An offer in words.
 #include <algorithm>
 
+#include "Context/ClubInText.h"
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
@@ -148,7 +149,7 @@ void AskHomeClub(const Career& career, const ContractOffer& offer, OfferSummary&
     if (!TransferFeeService::IsPaid(offer) || offer.clubId == state.clubId ||
         state.contractSeasonsLeft < 1)
         return;
-    const std::string club = L::F("«{0}»", career.World().ClubName(state.clubId));
+    const std::string club = ClubInText(career.World().ClubName(state.clubId));
     summary.blocked = ReleaseFeeService::BlocksExit(offer, state);
     summary.scandal = ReleaseFeeService::IsForced(offer, state);
     if (summary.blocked)

@@ -96,7 +96,7 @@ void CloseAwardMonths(Career& career, Date today) {
              career.state.monthlyAwards, today,
              {world, career.content.balance, career.content.positions})) {
         const std::string month =
-            L::Num(award.month % 100, "00") + "." + std::to_string(award.month / 100);
+            L::F(L::C("месяц", "{0}.{1}"), L::Num(award.month % 100, "00"), award.month / 100);
         const std::string division = world.DivisionName(award.leagueId);
         if (!award.winner.isPlayer) {
             tell(L::F("Игрок месяца: {0}. {1} · {2}", award.winner.name, month, division));

@@ -81,9 +81,9 @@ std::string Value(const Career& career, const ContractOffer& offer, TalkItem ite
         case TalkItem::WageRise:
             return L::F("+{0}% в год", value);
         case TalkItem::PromotionRaise:
-            return L::F("+{0}%", config.promotionRaisePercent);
+            return "+" + L::Percent(config.promotionRaisePercent);
         case TalkItem::RelegationCut:
-            return L::F("−{0}%", config.relegationCutPercent);
+            return "−" + L::Percent(config.relegationCutPercent);
         default:
             return Money::Format(value);
     }

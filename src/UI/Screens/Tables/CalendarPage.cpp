@@ -92,7 +92,8 @@ void AddSeason(Element& page, const std::vector<Entry>& shown, const Entry* near
             const bool now = nearest && MonthKey(*nearest) == month;
             Element& block = months.New(now ? "season-month season-month--on" : "season-month");
             squares = &block.New("season-month__matches");
-            Label(block, Type::Mini, Text::First(SeasonDate::Of(entry.date).MonthName(), 3));
+            Label(block, Type::Mini,
+                  L::ToUpperGame(Text::First(SeasonDate::Of(entry.date).MonthName(), 3)));
         }
         squares->New(SquareOf(entry, nearest));
     }

@@ -114,7 +114,7 @@ Element& AddNext(Element& list, CareerScreen& screen, const Entry& entry,
     const SeasonDate day = SeasonDate::Of(entry.date);
     Label(date, Type::Figure, std::to_string(day.Day));
     Label(date, Type::Strong, day.WeekDayCode());
-    if (look.month) Label(date, Type::Mini, Text::First(day.MonthName(), 3));
+    if (look.month) Label(date, Type::Mini, L::ToUpperGame(Text::First(day.MonthName(), 3)));
     if (!entry.opponentId.empty()) ClubLook::Crest(slab, world, entry.opponentId);
     Element& copy = slab.New("event-next__copy");
     Badge(copy, L::T("СЛЕДУЮЩИЙ МАТЧ"));
