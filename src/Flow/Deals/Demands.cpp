@@ -180,6 +180,13 @@ int LeagueRoundsLeft(const Career& career) {
     return division ? std::max(0, LeagueService::RoundsPerSeason(*division) - division->round) : 0;
 }
 
+// Less than a third of what his club has played in the league.
+static bool HardlyPlayed(const Career& career) {
+    constexpr int kMatch = 90;
+    const LeagueState* division = PlayerDivision(career);
+    return division && career.hero.LeagueTotals().minutes * 3 < division->round * kMatch;
+}
+
 ReportLines ReviewDemands(Career& career) {
     CareerState& state = career.state;
     const float gone =
@@ -189,7 +196,8 @@ ReportLines ReviewDemands(Career& career) {
         Tell(news, LineKind::Week, L::T("Клуб недоволен тем, как идёт твой сезон."));
     for (const DemandTask& task : DemandService::WaiveUnreachable(state))
         Tell(news, LineKind::Week,
-             L::F("Клуб снял задачу «{0}»: играть тебе не давали.",
+             L::F(HardlyPlayed(career) ? "Клуб снял задачу «{0}»: играть тебе не давали."
+                                       : "Клуб снял задачу «{0}»: до неё уже не дотянуться.",
                   DemandCatalogue::ShortTitle(task.kind)));
     return news;
 }

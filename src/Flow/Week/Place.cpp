@@ -10,6 +10,7 @@
 #include "Flow/MatchDay/Money.h"
 #include "Hero/SquadPromiseService.h"
 #include "Hero/SquadService.h"
+#include "Platform/Text.h"
 
 namespace GameFlow {
 
@@ -24,6 +25,13 @@ void RefreshSquadRole(Career& career) {
 
 // ---- The promised role ----
 
+static std::string Compensated(Career& career, const char* noMore) {
+    const int64_t gross = SquadPromiseService::Compensate(career.state, career.content.balance);
+    return gross < 1 ? std::string(L::T(noMore))
+                     : L::F("Клуб признал нарушение: компенсация {0} на руки.",
+                            Money::Format(PayFootball(career, gross)));
+}
+
 std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
     CareerState& state = career.state;
     if (LoanContractService::OnLoan(state)) {
@@ -31,17 +39,22 @@ std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
         return {};
     }
     const BalanceConfig& config = career.content.balance;
+    const bool contractEnds = seasonEnd && state.contractSeasonsLeft <= 1;
     switch (SquadPromiseService::Judge(state, seasonEnd, tasks, config)) {
-        case PromiseVerdict::ClubBroke:
-            return L::T(
+        case PromiseVerdict::ClubBroke: {
+            std::string line = L::T(
                 "Клуб не сдержал обещание роли: ты выполнял своё, а играл меньше "
                 "обещанного.");
+            // He can neither stay for it nor be put up for sale.
+            if (contractEnds) Text::AddPart(line, Compensated(career, ""), " ");
+            return line;
+        }
         case PromiseVerdict::PlayerFailed:
             break;
         default:
             return {};
     }
-    if (seasonEnd && state.contractSeasonsLeft <= 1) return {};  // he is free to go
+    if (contractEnds) return {};  // he is free to go
     using enum SquadPromiseService::Reaction;
     const auto reaction = SquadPromiseService::ClubMovesOn(state, career.hero.ageYears);
     if (reaction == None) return {};
@@ -59,18 +72,12 @@ std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
                       "ближайшее окно.");
 }
 
-static std::string StayDespiteBreach(Career& career) {
-    const int64_t gross = SquadPromiseService::Compensate(career.state, career.content.balance);
-    if (gross < 1) return L::T("Ты остался. Компенсацию по этому контракту клуб уже платил.");
-    const int64_t net = PayFootball(career, gross);
-    return L::F("Клуб признал нарушение: компенсация {0} на руки.", Money::Format(net));
-}
-
 void ResolvePromiseBreach(Career& career, bool leave) {
     if (!PromiseBreachPending(career)) return;
     if (leave) SquadPromiseService::Leave(career.state);
     const std::string line =
-        leave ? ClubTalkService::ListedLine(career.state) : StayDespiteBreach(career);
+        leave ? ClubTalkService::ListedLine(career.state)
+              : Compensated(career, "Ты остался. Компенсацию по этому контракту клуб уже платил.");
     career.AddToReport(LineKind::Event, line);
     career.Save();
     ShowCareer(career);
