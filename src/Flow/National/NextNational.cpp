@@ -72,11 +72,7 @@ static std::optional<NextMatch> InWindow(const Career& career, NextMatch card) {
     card.isFinal = card.neutral = match->neutral;
     card.when = DayOf(match->date);
     if (career.data.national.windowMatchesPlayed > 0) card.aside = L::T("2-й матч окна");
-    if (NationalFarewellService::IsFarewellMatch(career.data.national) &&
-        NationalFarewellService::IsFarewellFixture(match->tie != nullptr)) {
-        card.eyebrow = L::T("ПРОЩАЛЬНЫЙ МАТЧ") + " · " + card.eyebrow;
-        card.nationalStarts = true;
-    }
+    if (SaysFarewellNext(career)) card.eyebrow = L::T("ПРОЩАЛЬНЫЙ МАТЧ") + " · " + card.eyebrow;
     SetPlaces(match->group, card);
     return card;
 }

@@ -6,6 +6,7 @@
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/Names.h"
+#include "Flow/National/Matches.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/MatchSummary.h"
 #include "Hero/NationalCaptainService.h"
@@ -19,7 +20,9 @@
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "Match/MatchTaskService.h"
+#include "Platform/Lists.h"
 #include "Press/HeroPostService.h"
+#include "Season/NationalSchedule.h"
 #include "World/NationalSquadService.h"
 
 namespace GameFlow {
@@ -60,6 +63,22 @@ static bool StartsMatch(const Career& career, const ScorerState* rival) {
                                              RivalShift(career, rival));
 }
 
+bool KnockoutIsNext(const Career& career) {
+    if (const auto now = CurrentNationalMatch(career)) return now->tie;
+    const auto matches = NationalSchedule::Season(career.data.national, career.data.world,
+                                                  career.state.countryId, career.state.season);
+    const auto* next = FirstOf(matches, [today = TodaySaturday(career)](const auto& match) {
+        return !match.played && match.date >= today;
+    });
+    return next && next->tie;
+}
+
+// Nobody says goodbye in a match that may put his country out.
+bool SaysFarewellNext(const Career& career) {
+    return NationalFarewellService::IsFarewellMatch(career.data.national) &&
+           NationalFarewellService::IsFarewellFixture(KnockoutIsNext(career));
+}
+
 NationalPlace NationalPlaceNow(const Career& career) {
     NationalPlace place;
     place.rival = NationalPlaceRival(career);
@@ -67,8 +86,7 @@ NationalPlace NationalPlaceNow(const Career& career) {
     place.heroOvr = HeroOvr(career);
     place.heroSeasonGoals = career.hero.seasonTotals.goals;
     place.bar = StartBar(career, place.rival);
-    place.startsNow = NationalFarewellService::IsFarewellMatch(career.data.national) ||
-                      StartsMatch(career, place.rival);
+    place.startsNow = SaysFarewellNext(career) || StartsMatch(career, place.rival);
     return place;
 }
 

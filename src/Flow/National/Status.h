@@ -29,6 +29,8 @@ float HomeNationalStrength(const Career& career);
 int NationalTrustRequired(const Career& career);   // to be called up
 int NationalTrustDropLevel(const Career& career);  // to stay
 NationalPlace NationalPlaceNow(const Career& career);
+bool KnockoutIsNext(const Career& career);    // for his country, between its tournaments
+bool SaysFarewellNext(const Career& career);  // who has announced it
 
 // ---- Every week ----
 std::string UpdateNationalCoach(Career& career);

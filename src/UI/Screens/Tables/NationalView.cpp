@@ -213,16 +213,23 @@ static void AddFarewell(Element& list, const Desk& desk) {
     if (national.farewellPlayed)
         NoticeLine(list, L::T("Карьера в сборной завершена — ты попрощался прощальным матчем."));
     else if (national.farewellAnnounced)
-        NoticeLine(list, L::T("Ты объявил об уходе. Ближайший матч сборной — прощальный: ты "
-                              "выйдешь в старте."));
+        NoticeLine(list, L::T(GameFlow::KnockoutIsNext(desk.career)
+                                  ? "Ты объявил об уходе. Прощальный матч — первый после "
+                                    "плей-офф: ты выйдешь в старте."
+                                  : "Ты объявил об уходе. Ближайший матч сборной — прощальный: "
+                                    "ты выйдешь в старте."));
     else if (NationalFarewellService::CanAnnounce(national, desk.career.hero))
         Button(Inset(list), L::T("Объявить об уходе из сборной"),
                [desk] {
                    desk.screen.Open<Confirmation>(Confirmation::Question{
                        .title = L::T("Уйти из сборной?"),
-                       .text = L::T("Ближайший матч сборной станет прощальным: ты выйдешь в "
-                                    "старте. После него вызовов больше не будет — решение не "
-                                    "отменить."),
+                       .text = L::T(GameFlow::KnockoutIsNext(desk.career)
+                                        ? "Прощальным станет первый матч сборной после плей-офф: "
+                                          "ты выйдешь в старте. После него вызовов больше не "
+                                          "будет — решение не отменить."
+                                        : "Ближайший матч сборной станет прощальным: ты выйдешь в "
+                                          "старте. После него вызовов больше не будет — решение "
+                                          "не отменить."),
                        .verb = L::T("Объявить"),
                        .answer =
                            [desk] {
