@@ -114,12 +114,12 @@ void WatchSuspended(Career& career, const MatchInPlay& match) {
     TrustService::AfterSuspension(career.state, career.content.balance);
     const int left = CareerProgression::SuspensionFor(career.hero, match.competition);
     if (!match.midweek) {
-        career.Tell(
-            LineKind::Match,
-            L::T("Дисквалификация: матч ты смотрел с трибуны.") + " " +
-                (left < 1
-                     ? std::string(L::T("Дисквалификация отбыта — в следующем матче можно играть."))
-                     : L::F("Осталось пропустить: {0}.", Plural::Matches(left))));
+        career.Tell(LineKind::Match,
+                    L::T("Дисквалификация: матч ты смотрел с трибуны.") + " " +
+                        (left < 1 ? std::string(L::T(
+                                        "Дисквалификация отбыта — в следующем матче чемпионата "
+                                        "можно играть."))
+                                  : L::F("Осталось пропустить: {0}.", Plural::Matches(left))));
         career.Tell(LineKind::Week, RivalWeek(career, false));
         return EndWeek(career);
     }

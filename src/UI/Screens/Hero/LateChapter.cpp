@@ -3,9 +3,12 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Ending.h"
+#include "Flow/Week/Dates.h"
 #include "Hero/AgingService.h"
 #include "Honours/LateChapterService.h"
+#include "Season/LeagueService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
@@ -84,6 +87,12 @@ void AddLateChapter(Element& body, const Desk& desk, bool& chaptersOpen) {
     AddChapters(body, career, chaptersOpen);
 }
 
+// His last match is played, and the season isn't over.
+static bool MissesTheAwards(const Career& career) {
+    const LeagueState* division = GameFlow::PlayerDivision(career);
+    return division && LeagueService::SeasonOver(*division) && !GameFlow::IsOffseason(career);
+}
+
 void AddEnding(Element& body, CareerScreen& screen) {
     Career& career = *screen.career;
     const PlayerState& hero = career.hero;
@@ -102,7 +111,10 @@ void AddEnding(Element& body, CareerScreen& screen) {
                 .title = L::T("Завершить карьеру?"),
                 .text = L::F("Тебе {0}. Карьера закончится и уйдёт в зал славы — вернуться в неё "
                              "будет нельзя.",
-                             age),
+                             age) +
+                        (MissesTheAwards(career)
+                             ? " " + L::T("Награды сезона вручат в конце мая — без тебя.")
+                             : std::string()),
                 .verb = L::T("Завершить"),
                 .answer = [&career] { GameFlow::Retire(career); },
                 .danger = true,
