@@ -75,9 +75,11 @@ Tally TallyOf(const SaveData& data, const std::string& clubId) {
 
 void OnJoinClub(SaveData& data, const std::string& clubId) {
     SocialState& social = data.player.social;
-    // Who comes as a season closes brings nothing along: its book is in his history already.
+    // Who comes as a season closes brings nothing along. It isn't in his history yet, and its book
+    // is still open, though the next one has begun.
     const StableList<SeasonRecord>& history = data.career.history;
-    const bool closing = !history.empty() && history.back().season == data.career.season;
+    const int recorded = history.empty() ? 0 : history.back().season;
+    const bool closing = recorded + 1 < data.career.season;
     const Tally brought = closing ? Tally() : Tally::Of(data.player.seasonBook);
     social.tallyClub = clubId;
     social.tallyApps = brought.apps;

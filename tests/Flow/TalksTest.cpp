@@ -28,6 +28,7 @@
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Players/Bargainer.h"
+#include "Press/HeroPostService.h"
 
 using ContractTalkService::TalkOutcome;
 
@@ -256,6 +257,18 @@ TEST_F(Talks, WhatHeHasLearntSinceHisLastMatchCountsForHisClubsTasks) {
     EXPECT_EQ(demand.lastTasks.at(0).status, DemandTaskStatus::Done);
 }
 
+TEST_F(Talks, TheBenchIsBlamedOnlyForWhatHeWasntGivenTheTimeFor) {
+    state.demand.matchesAhead = 30;
+    const int club = GameFlow::PlayerDivision(career)->round * 90;
+    for (const int minutes : {club / 5, club}) {
+        state.demand.tasks = {{.kind = DemandTaskKind::Goals, .bar = 99}};
+        hero.seasonTotals = {.matches = 20, .minutes = minutes};
+        const ReportLines told = GameFlow::ReviewDemands(career);
+        ASSERT_FALSE(told.empty());
+        EXPECT_EQ(told.back().text.ends_with("играть тебе не давали."), minutes < club);
+    }
+}
+
 TEST_F(Talks, AContractThatHasRunOutIsRenewedForNoLessThanItPaid) {
     state.contractSeasonsLeft = 1;
     state.wagePerWeek = 90'000;
@@ -330,6 +343,38 @@ TEST_F(Talks, ANewContractEndsAPromisedMove) {
     GameFlow::AcceptOffer(career, GameFlow::OpenRenewalTalk(career));
     EXPECT_FALSE(state.hasPreContract);
     EXPECT_TRUE(state.preContract.clubId.empty());
+}
+
+// The season that he has played elsewhere is still open on the day on which he comes.
+TEST_F(Talks, WhoHasPromisedToComeBringsNoMatchesAlong) {
+    state.contractSeasonsLeft = 1;
+    hero.seasonBook.Of(StatScope::League) = {.matches = 34, .goals = 12};
+    Offer(OtherClub());
+    state.offers.pending[0].isPreContract = true;
+    const std::string club = state.offers.pending[0].clubId;
+    GameFlow::AcceptOffer(career, 0);
+    GameFlow::CloseSeason(career);
+    ASSERT_EQ(state.clubId, club);
+    hero.seasonBook.Of(StatScope::League) = {.matches = 40, .goals = 9};
+    hero.social.queued = {};
+    HeroPostService::OnLeftClub(*data, club);
+    ASSERT_EQ(hero.social.queued.size(), 1u);
+    EXPECT_EQ(hero.social.queued[0].a, 40);
+    EXPECT_EQ(hero.social.queued[0].b, 9);
+}
+
+// A man without a contract can neither stay for it nor be put up for sale.
+TEST_F(Talks, ABrokenPromiseAsksForNoAnswerOnTheDayTheContractEnds) {
+    const auto before = CopyOf(*data);
+    for (const int seasonsLeft : {2, 1}) {
+        *data = *before;
+        state.contractSeasonsLeft = seasonsLeft;
+        state.role = RolePromise::Key;
+        state.promise = {.available = 30, .benchWeeks = 30};
+        GameFlow::CloseSeason(career);
+        EXPECT_EQ(GameFlow::PromiseBreachPending(career), seasonsLeft > 1);
+        EXPECT_EQ(state.promise.compensated, seasonsLeft == 1);
+    }
 }
 
 TEST_F(Talks, ARaiseThatWasAgreedStaysWithTheOldClub) {

@@ -137,6 +137,7 @@ TEST_F(HeroPostTest, RoundNumbersAreCountedForEachClub) {
     };
     const auto spend = [&](const char* club, int matches, int forCountry = 0) {
         SeasonRecord& past = data.career.history.emplace_back();
+        past.season = data.career.season - 1;
         past.clubId = club;
         past.book.Of(StatScope::League) = {.matches = matches, .goals = 10};
         past.book.Of(StatScope::National) = {.matches = forCountry, .goals = 5};
@@ -157,19 +158,6 @@ TEST_F(HeroPostTest, RoundNumbersAreCountedForEachClub) {
     EXPECT_EQ(social.queued[0].b, 24);
     HeroPostService::OnLeftClub(data, "eng_a2");
     EXPECT_EQ(social.queued.size(), 1u) << "he never played there";
-}
-
-TEST_F(HeroPostTest, WhoComesAsASeasonClosesBringsNothingAlong) {
-    data.player.seasonBook.Of(StatScope::League) = {.matches = 38, .goals = 12};
-    data.career.history.emplace_back().season = data.career.season;
-    data.career.clubId = "eng_a3";
-    HeroPostService::OnJoinClub(data, "eng_a3");
-    data.player.seasonBook = {};
-    ++data.career.season;
-    data.player.seasonBook.Of(StatScope::League) = {.matches = 12, .goals = 3};
-    HeroPostService::OnLeftClub(data, "eng_a3");
-    ASSERT_EQ(social.queued.size(), 1u);
-    EXPECT_EQ(social.queued[0].a, 12);
 }
 
 TEST_F(HeroPostTest, AnOlderSaveGoesOnCounting) {
