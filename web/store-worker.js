@@ -38,8 +38,16 @@ const warn = (error) => { console.warn('[Storage]', error.message); };
 // What may fail without harm: the next change or the next start does it again.
 const attempt = async (action) => { try { return await action(); } catch (error) { warn(error); } };
 const sleep = (milliseconds) => new Promise((resolve) => { setTimeout(resolve, milliseconds); });
-// The browser may never answer.
-const inTime = (answer) => Promise.race([answer, sleep(10_000).then(() => { throw new Error('the storage does not answer'); })]);
+// The browser may never answer. A phone that slept has not waited: its sleep is one late tick.
+async function inTime(answer) {
+  let left = 100;
+  const end = () => { left = 0; }, silence = async () => {
+    while (--left >= 0) await sleep(100);
+    throw new Error('the storage does not answer');
+  };
+  answer.then(end, end);
+  return Promise.race([answer, silence()]);
+}
 
 // ---- Slots ----
 // Asking for a size, cutting and flushing took their time in Chromium before 108, which old phones still have.
@@ -99,6 +107,7 @@ async function seal(slot, file) {
 }
 
 async function free(slot) {
+  if (slot.unopened) return Object.assign(slot, { file: undefined, isGivenUp: true });  // it goes once it opens
   await slot.handle.truncate(0);
   await slot.handle.flush();
   slot.file = null;
@@ -107,20 +116,47 @@ async function free(slot) {
 
 const openFolder = async () => (await navigator.storage.getDirectory()).getDirectoryHandle('files', { create: true });
 
+const slotOf = ({ name }) => slots.find((slot) => slot.name === name);
+
 async function openSlot(file, tries = 0) {
-  const slot = { name: file.name };
-  for (let left = tries, known = slots.length; !slot.handle; --left) {
-    try { slot.handle = await file.createSyncAccessHandle(); } catch (error) {
+  let handle;
+  for (let left = tries, known = slots.length; !handle; --left) {
+    try { handle = await file.createSyncAccessHandle(); } catch (error) {
       // A page that has just been left lets go of its files a moment later, one after the other.
       if (slots.length > known) [left, known] = [tries, slots.length];
       if (!left) throw error;
       await sleep(50);
     }
   }
+  const read = slotOf(file);
+  if (read) {
+    Object.assign(read, { handle, unopened: null });
+    return read.isGivenUp && free(read);
+  }
+  const slot = { name: file.name, handle };
   slots.push(slot);
   closed ? await letGo() : await attempt(() => look(slot));
   return slot;
 }
+
+// Another program may hold a file, or the storage be slow to open it. It is read all the same: a career that lies
+// there is not gone. Until it opens it stays as it is, and what takes its place goes into another slot.
+async function readSlot(file) {
+  const bytes = new Uint8Array(await (await file.getFile()).arrayBuffer());
+  const slot = { name: file.name, unopened: file, handle: {
+    getSize: () => bytes.length,
+    read(into, { at }) {
+      const part = bytes.subarray(at, at + into.length);
+      into.set(part);
+      return part.length;
+    },
+    flush() {},
+    close() {},
+  } };
+  await look(slot);
+  if (slot.file && !slotOf(file)) slots.push(slot);
+}
+
 const makeSlot = async () => openSlot(await (await openFolder()).getFileHandle(`${slots.length}-${Date.now()}`, { create: true }));
 
 async function letGo() {
@@ -161,9 +197,11 @@ async function open() {
   const found = await inTime(list()).catch(() => inTime(list()));
   // One that can't be opened must not hide the others.
   await Promise.all(found.map((file) => attempt(() => inTime(openSlot(file, 60)))));
+  // Another tab has all but those that it could not open itself. Spare ones alone don't tell that there was nothing.
+  const isHeld = slots.length <= found.length / 2 || !slots.some(({ file }) => file);
+  if (isHeld && spare().length < found.length) throw Object.assign(new Error('another tab has the files'), { name: 'held' });
+  await Promise.all(found.filter((file) => !slotOf(file)).map((file) => attempt(() => inTime(readSlot(file)))));
   const files = slots.filter(({ file }) => file);
-  // Spare ones alone don't tell that there was nothing.
-  if (!files.length && spare().length < found.length) throw Object.assign(new Error('another tab has the files'), { name: 'held' });
   for (const { file: { path, before } } of files) {
     const slot = before && versions(path).find(({ file }) => file.number === before.number);
     if (slot) await attempt(() => becomeCopy(slot, before));
@@ -220,11 +258,19 @@ async function write({ path, time, parts, bytes, length = bytes?.length, before 
   }
 }
 
+// Another name or time. What does not open goes into another slot with it.
+async function giveNames(slot, names) {
+  const file = { ...slot.file, ...names };
+  if (!slot.unopened) return seal(slot, file);
+  await write({ ...file, bytes: bytesOf(slot) });
+  await free(slot);
+}
+
 async function rename(from, names) {
   const [slot, ...older] = versions(from);
   if (!slot) throw new Error('the file never arrived');
   await giveUp(older);
-  await seal(slot, { ...slot.file, ...names });
+  await giveNames(slot, names);
 }
 
 // A new version, or another name or time for one that is there. What lay there before becomes the copies that
@@ -249,8 +295,8 @@ async function change({ gone, from, to: path, time, keepAs, ...what }) {
 }
 // One call that fails must not cost what gives way.
 const becomeCopy = (slot, { path, time }) => {
-  const copy = { ...slot.file, path, time, before: undefined };
-  return seal(slot, copy).catch(() => seal(slot, copy));
+  const names = { path, time, before: undefined };
+  return giveNames(slot, names).catch(() => giveNames(slot, names));
 };
 
 // ---- The page ----
@@ -300,7 +346,12 @@ new BroadcastChannel('brisola').onmessage = ({ data }) => { if (data === 'let me
 
 // While nobody waits: what the next changes will want.
 async function tidyUp() {
-  for (const slot of slots.filter(({ file, lacks }) => file && lacks !== undefined)) {
+  // Not waited for: the browser may never answer.
+  for (const slot of slots.filter(({ unopened, isAsked }) => unopened && !isAsked)) {
+    slot.isAsked = true;
+    openSlot(slot.unopened).catch(() => { slot.isAsked = false; });
+  }
+  for (const slot of slots.filter(({ file, lacks, unopened }) => file && lacks !== undefined && !unopened)) {
     await putHeader(slot, slot.file, slot.lacks);
     slot.lacks = undefined;
   }

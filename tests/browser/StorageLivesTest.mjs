@@ -23,14 +23,15 @@ class Story {
   told = [];
   versions = 0;
   may = new Map();     // of each file: the version that is safe, and all that came after it
-  unseen = new Map();  // what could not be read at some start: the game knew nothing of it
+  past = new Map();    // of each file: all that it ever was
+  isUnsure = false;    // since a start that could not read or open everything: what it deleted may still be there
   damaged = 0;         // files, since the last start that could read everything
   renamed = [];        // safe versions that only changed their names: each is under one of them
   constructor(seed) {
     this.random = new Random(seed);
     this.disk = new Disk(this.random);
     // Few kinds of trouble in one story: so it stays short, and each kind meets every other.
-    this.has = Object.fromEntries(['faults', 'kill', 'power', 'full', 'damage', 'tabs', 'forgotten', 'held', 'early', 'age'].map((what) => [what, this.random.chance(0.25)]));
+    this.has = Object.fromEntries(['faults', 'kill', 'power', 'full', 'damage', 'tabs', 'forgotten', 'held', 'early', 'age', 'closed', 'halted'].map((what) => [what, this.random.chance(0.25)]));
   }
   tell = (what) => this.told.push(what);
   fail(what) { throw new Error(what); }
@@ -42,6 +43,7 @@ class Story {
   versionsOf(path) { return this.may.get(path) || [null]; }
   became(path) {
     this.may.set(path, [...this.versionsOf(path), this.now(path)]);
+    this.past.set(path, [...this.past.get(path) || [], this.now(path)]);
     this.touched.add(path);
     this.renamed = this.renamed.filter(({ places }) => !places.includes(path));
   }
@@ -157,8 +159,36 @@ class Story {
     tellTabs('let me play');
     await this.wait(this.random.below(6000));
     await this.act();
-    await pass(6000);
+    await this.passAwake(6000);
     this.learn(true);
+  }
+  // Some files open late, or not while another program has them. That costs nothing.
+  closeSome() {
+    const { random, disk } = this, program = this.program = { gone: false };
+    for (const [name, file] of disk.files || []) {
+      if (random.chance(0.3)) {
+        file.late = random.of([100, 9000, 12_000, 60_000]);
+        this.tell(`${name} takes ${file.late} ms to open`);
+      } else if ((!file.holder || file.holder.gone) && random.chance(0.2)) {
+        file.holder = program;
+        this.tell(`another program has ${name}`);
+      }
+    }
+    after(random.below(20_000), () => { program.gone = true; }, null);
+  }
+  openAll() {
+    if (this.program) this.program.gone = true;
+    for (const file of this.disk.files?.values() || []) file.late = 0;
+  }
+  halt() {
+    const { tab } = this, halted = 11_000 + this.random.below(20_000);
+    this.tell(`the phone halts the page for ${halted} ms`);
+    tab.haltedUntil = time.now + halted;
+  }
+  async passAwake(milliseconds) {
+    const { tab } = this;
+    do await pass(Math.max(0, tab.haltedUntil - time.now) + milliseconds, () => tab.gone);
+    while (!tab.gone && tab.haltedUntil > time.now);
   }
   leave() {
     this.tell('the page goes');
@@ -184,11 +214,11 @@ class Story {
 
   mayBe(path, version) {
     const versions = this.versionsOf(path);
-    return versions.includes(version) || (versions.includes(null) && this.unseen.get(path)?.includes(version)) ||
+    return versions.includes(version) || (this.isUnsure && versions.includes(null) && this.past.get(path)?.includes(version)) ||
       (versions.includes(BROKEN) && version !== null);  // it only could not be read then
   }
   // One fault or damage may cost one file, and no other.
-  compare(tab, isEarly) {
+  compare(tab, isEarly, isClosed) {
     const paths = [...new Set([...this.may.keys(), ...this.files()])].filter((path) => !isEarly || !path.endsWith('.bak'));
     const wrong = paths.filter((path) => !this.mayBe(path, this.now(path)));
     const isHidden = this.store.keeping && tab.failed > 1;
@@ -197,11 +227,11 @@ class Story {
     if (this.store.keeping && !tab.failed) this.fail('nothing is kept');
     const lost = this.renamed.find(({ version, places }) => !places.some((path) => this.now(path) === version));
     if (lost && !this.damaged && !tab.failed && !isEarly) this.fail(`${lost.version} was renamed and is gone`);
-    if (tab.failed) for (const path of paths) this.unseen.set(path, [...this.unseen.get(path) || [], ...this.versionsOf(path)]);
+    this.isUnsure ||= tab.failed > 0 || isClosed;
     if (tab.failed || isEarly) return;  // more may be there next time
     if (this.damaged) this.renamed = [];
     this.damaged = 0;
-    this.unseen.clear();
+    this.isUnsure = isClosed;
     for (const path of paths) this.may.set(path, [this.now(path)]);
   }
 
@@ -229,9 +259,14 @@ class Story {
       if (ending === 'the power goes') disk.powerGoes();
     };
 
+    const isClosed = comes('closed', 0.7);
+    this.openAll();
+    if (isClosed) this.closeSome();
+    if (comes('halted', 0.7)) after(random.of([random.below(20), random.below(20_000)]), () => { if (!tab.gone) this.halt(); }, null);
+
     this.store = null;
     openStore().then((store) => { this.store = store; });
-    await pass(30_000, () => this.store || tab.gone);
+    await pass(90_000, () => this.store || tab.gone);
     if (tab.gone) return;
     if (!this.store) this.fail('the game never starts');
     this.FS = new MemoryFiles();
@@ -240,11 +275,12 @@ class Story {
       if (!this.store.isHeld && !sleeper.failed && tab.failed < 2) this.fail('the game starts without the files that another tab holds');
       return this.leave();
     }
+    if (this.store.isHeld && isClosed) return this.leave();
     const isEarly = comes('early', 0.5);  // he plays before the copies have come
     if (isEarly) has.forgotten = false;   // those would be gone
-    else await pass(1000, () => tab.gone);
+    else await this.passAwake(1000);
     if (tab.gone) return;
-    this.compare(tab, isEarly);
+    this.compare(tab, isEarly, isClosed);
     if (isLast) return;
     if (this.store.keeping || (isEarly && tab.failed)) return this.leave();
 
@@ -303,12 +339,13 @@ async function openOldFiles() {
 
 const textsIn = (FS) => [...FS.nodes].slice(1).map(([path, { contents }]) => `${path}: ${new TextDecoder().decode(contents)}`).sort().join();
 let store;
-async function startOn(disk) {
+async function startOn(disk, meanwhile = () => {}) {
   if (time.tab) time.tab.gone = true;
   time.tab = new Tab(disk, () => {});
   store = null;
   openStore().then((opened) => { store = opened; });
-  await pass(5000, () => store);
+  meanwhile();
+  await pass(90_000, () => store);
   const FS = new MemoryFiles();
   store.attach(FS, () => {});
   return FS;
@@ -354,6 +391,66 @@ async function changeNames() {
   }
 }
 
+// Another program has some of a career's files, or the storage opens them late. All that lies there is known, and
+// what he does then counts at the next start.
+async function openTheRest() {
+  const SAVE = '/data/save_1.json', SUMMARY = SAVE + '.meta.json', COPY = SAVE + '.bak', PROGRAM = { gone: false };
+  const ways = { late: { late: 12_000 }, 'never opened': { late: Infinity }, refused: { holder: PROGRAM } };
+  const deeds = {
+    'nothing': [() => {}, { [SAVE]: 'season 7', [SUMMARY]: 'its summary', [COPY]: 'season 6' }],
+    'plays on': [(FS) => { FS.writeFile(SAVE, 'season 8'); }, { [SAVE]: 'season 8', [SUMMARY]: 'its summary', [COPY]: 'season 6' }],
+    'takes an old file': [(FS) => {
+      store.copy(SAVE, SAVE + '.before.bak');
+      FS.writeFile('/data/old', 'season 1');
+      FS.rename('/data/old', SAVE);
+    }, { [SAVE]: 'season 1', [SUMMARY]: 'its summary', [COPY]: 'season 6', [SAVE + '.before.bak']: 'season 7' }],
+    'deletes it': [(FS) => { for (const path of [SUMMARY, SAVE, COPY]) FS.unlink(path); }, {}],
+  };
+  const textOf = (files) => Object.entries({ '/data/other': 'another', ...files }).map(([path, text]) => `${path}: ${text}`).sort().join();
+  for (const [way, trouble] of Object.entries(ways)) for (const closed of [[SAVE], [SAVE, SUMMARY], [SAVE, SUMMARY, COPY]]) for (const [deed, [act, wanted]] of Object.entries(deeds)) {
+    if (trouble.late === Infinity && !Object.keys(wanted).length) continue;  // it is back then: better than the other way round
+    beginAnew();
+    const disk = new Disk(new Random(1)), expectFiles = (FS, files, when) => {
+      if (textsIn(FS) !== textOf(files)) throw new Error(`${closed.join(' and ')} ${way}, he ${deed}, ${when}: there is ${textsIn(FS)}`);
+    };
+    let FS = await startOn(disk);
+    for (const [path, text] of Object.entries({ ...deeds.nothing[1], '/data/other': 'another' })) FS.writeFile(path, text);
+    await pass(5000);
+    for (const file of closed.flatMap((path) => disk.filesOf(path))) Object.assign(file, { holder: null }, trouble);
+    FS = await startOn(disk);
+    await pass(1000);
+    expectFiles(FS, deeds.nothing[1], 'at this start');
+    act(FS);
+    await pass(500);
+    for (const file of disk.files.values()) if (file.holder === PROGRAM) file.holder = null;
+    FS.writeFile('/data/other', 'another');
+    await pass(20_000);
+    for (const file of disk.files.values()) file.late = 0;
+    FS = await startOn(disk);
+    await pass(1000);
+    expectFiles(FS, wanted, 'at the next start');
+  }
+}
+
+// However long the phone sleeps, and whenever: nothing is missing, and nothing counts as refused.
+async function sleepThrough() {
+  for (let halted = 0; halted < 60; ++halted) {
+    beginAnew();
+    const disk = new Disk(new Random(halted)), sleep = () => after(halted % 30, () => { time.tab.haltedUntil = time.now + 60_000; });
+    let FS = await startOn(disk);
+    FS.writeFile('/data/career', 'season 7');
+    await pass(3000);
+    FS.writeFile('/data/career', 'season 8');
+    sleep();
+    for (let seconds = 0; seconds < 70; ++seconds) {
+      await pass(1000);
+      if (store.state('/data/career') === 2) throw new Error(`halted after ${halted % 30} ms, a save counts as refused`);
+    }
+    FS = await startOn(disk, sleep);
+    if (textsIn(FS) !== '/data/career: season 8') throw new Error(`halted after ${halted % 30} ms, the game starts with ${textsIn(FS)}`);
+  }
+}
+
 async function check(name, steps) {
   try {
     await steps();
@@ -368,6 +465,8 @@ beginAnew();
 await check('files of earlier versions open', openOldFiles);
 await check('what one start has found, the next one finds', findTheSameAgain);
 await check('a new name costs nothing, whichever call fails', changeNames);
+await check('what opens late or not at all is there all the same', openTheRest);
+await check('a phone that sleeps has not waited', sleepThrough);
 await check('a storage loses nothing in thousands of lives', async () => {
   const { SEED, FROM = 1, LIVES = SEED ? 1 : 3000 } = process.env, failed = [], first = Number(SEED || FROM);
   for (let seed = first; seed < first + Number(LIVES); ++seed) {

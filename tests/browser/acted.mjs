@@ -27,6 +27,8 @@ export function after(wait, run, tab = time.tab) {
   while (place && time.events[place - 1].at > at) --place;
   time.events.splice(place, 0, { at, run, tab });
 }
+// A page that was halted hears its clocks first, and only then what it was answered meanwhile.
+const setClock = (run, wait, tab = time.tab) => after(wait, Object.assign(() => run(), { isClock: true }), tab);
 
 // Lets `wait` ms go by, or less if `done` says so.
 export async function pass(wait, done = () => false) {
@@ -35,6 +37,10 @@ export async function pass(wait, done = () => false) {
     const event = time.events.shift();
     time.now = event.at;
     if (event.tab?.gone || event.tab?.sleeps) continue;
+    if (event.tab?.haltedUntil > time.now) {
+      after(event.tab.haltedUntil - time.now + (event.run.isClock ? 0 : 1), event.run, event.tab);
+      continue;
+    }
     time.tab = event.tab;
     event.run();
   }
@@ -59,7 +65,8 @@ class DiskFile {
   bytes = new Uint8Array();
   safe = this.bytes;  // as the disk itself has it
   changes = [];       // since then
-  holder = null;      // the tab that has it open
+  holder = null;      // the tab that has it open, or another program
+  late = 0;           // so many ms it takes to open
   change(make) {
     this.bytes = make(this.bytes, 1);
     this.changes.push(make);
@@ -81,6 +88,11 @@ export class Disk {
     file.bytes = bytes;
     file.flush();
     this.files.set(name, file);
+  }
+
+  // Those that hold something of this path.
+  filesOf(path) {
+    return [...this.files?.values() || []].filter(({ bytes }) => new TextDecoder().decode(bytes.subarray(0, 1024)).includes(`"path":"${path}"`));
   }
 
   // Of what was not flushed, anything may be there, or a part of it.
@@ -138,6 +150,7 @@ export function beginAnew() {
 // One page with its worker.
 export class Tab {
   gone = false;
+  haltedUntil = 0;       // by the phone, with all that it asked for under way
   faults = 0;            // the share of calls that fail
   failed = 0;            // so many did
   callsLeft = Infinity;  // then comes the `end`
@@ -159,8 +172,8 @@ export class Tab {
     return work(failure);
   }
   partOf(length) { return Math.floor(length * this.random.of([0, 0.05, 0.5])); }
-  later(name, work) {
-    return new Promise((resolve, reject) => after(this.random.below(3), () => {
+  later(name, work, late = 0) {
+    return new Promise((resolve, reject) => after(late + this.random.below(3), () => {
       const answer = (failure) => (failure ? null : () => resolve(work()));
       try { this.call(name, answer, ['throws', 'never answers'])?.(); } catch (error) { if (!this.gone) reject(error); }
     }, this));
@@ -169,7 +182,11 @@ export class Tab {
   storage() {
     const { disk } = this;
     const missing = (name) => { throw Object.assign(new Error(`${name} is missing`), { name: 'NotFoundError' }); };
-    const handle = (name, file) => ({ name, createSyncAccessHandle: () => this.later('opening a file', () => this.open(file)) });
+    const handle = (name, file) => ({
+      name,
+      createSyncAccessHandle: () => this.later('opening a file', () => this.open(file), file.late),
+      getFile: () => this.later('asking for a file', () => ({ arrayBuffer: () => this.later('reading a file', () => file.bytes.slice().buffer) })),
+    });
     const listing = () => this.later('listing the files', () => {});
     const folder = (files) => ({
       async *values() {
@@ -247,7 +264,7 @@ export class Tab {
     class Channel {
       set onmessage(hear) { channels.push({ tab, hear }); }
     }
-    const hear = startWorker({ storage: this.storage() }, Channel, answer, (run, wait) => after(wait, run, tab), { now: () => 1.7e12 + time.now },
+    const hear = startWorker({ storage: this.storage() }, Channel, answer, (run, wait) => setClock(run, wait, tab), { now: () => 1.7e12 + time.now },
       { warn: (...words) => tab.tell(`  worker: ${words.join(' ')}`) });
     return {
       addEventListener(type, then) { if (type === 'message') heard.add(then); },
@@ -258,7 +275,7 @@ export class Tab {
 }
 
 // What store.js finds around it.
-globalThis.setTimeout = (run, wait) => after(wait, run);
+globalThis.setTimeout = (run, wait) => setClock(run, wait);
 Object.defineProperty(globalThis, 'performance', { value: { now: () => time.now } });
 globalThis.Worker = function () { return time.tab.worker(); };
 globalThis.FileSystemFileHandle = class { createSyncAccessHandle() {} };
