@@ -170,7 +170,7 @@ static ChanceEnd EndOf(const MomentResult& result) {
 static void TellMateShot(MatchEngine& match, const Attempt& attempt, MomentResult& result) {
     if (attempt.continues) return;
     if (MatchFormula::Outcome(&attempt.action) != SuccessOutcome::Assist) return;
-    const std::optional<OthersShot> shot = MissedMateShot(match, attempt.action);
+    const std::optional<OthersShot> shot = MissedMateShot(match, attempt.asked, attempt.action);
     if (!shot) return;
     result.mateShot = shot->end;
     result.shotText = match.Line(shot->line);

@@ -52,10 +52,25 @@ static OthersShot Tell(MatchEngine& match, std::span<const OthersShot> all) {
     return *FirstOf(all, [&](const OthersShot& shot) { return shot.line == line; });
 }
 
-// Whoever is played free from far away rarely gets to shoot. That share is also the share of goals,
-// so the shot itself gives nothing away.
-std::optional<OthersShot> MissedMateShot(MatchEngine& match, const MomentTypeDef& action) {
-    if (match.silent || !match.flavorRng.Happens(action.assistReach)) return std::nullopt;
+// From the wing only what goes inside comes before it: a one-two along the line does not.
+static bool IsBeforeTheirGoal(const PendingMoment& asked, const MomentTypeDef& action) {
+    using enum PitchArchetype;
+    constexpr PitchArchetype kThere[] = {BoxFinish, OneOnOne, HeaderBox, EmptyNet};
+    constexpr float kGoesInside = 0.5f;
+    if (asked.setPiece == SetPieceRole::Receiver) return true;
+    if (!asked.picture) return false;
+    return Contains(kThere, *asked.picture) ||
+           (*asked.picture == WingCutback && action.assistReach > kGoesInside);
+}
+
+// Whoever is played free before their goal shoots: the player has won him the chance and wants to
+// see it. From far away he rarely gets to. That share is also the share of goals, so the shot
+// itself gives nothing away.
+std::optional<OthersShot> MissedMateShot(MatchEngine& match, const PendingMoment& asked,
+                                         const MomentTypeDef& action) {
+    if (match.silent) return std::nullopt;
+    if (!IsBeforeTheirGoal(asked, action) && !match.flavorRng.Happens(action.assistReach))
+        return std::nullopt;
     return Tell(match, kMateShots);
 }
 

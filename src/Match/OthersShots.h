@@ -13,7 +13,8 @@ struct OthersShot {
     const char* line;
 };
 // None when he never gets to shoot.
-std::optional<OthersShot> MissedMateShot(MatchEngine& match, const MomentTypeDef& action);
+std::optional<OthersShot> MissedMateShot(MatchEngine& match, const PendingMoment& asked,
+                                         const MomentTypeDef& action);
 OthersShot MissedRivalShot(MatchEngine& match);
 
 }  // namespace MatchPlay

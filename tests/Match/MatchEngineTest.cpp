@@ -595,6 +595,36 @@ TEST(MatchEngine, ScenesOfHisLastMatchesWait) {
     }
 }
 
+// A chance that he gave before their goal ends with a shot that the player sees.
+TEST(MatchEngine, WhoIsPlayedFreeBeforeTheirGoalShoots) {
+    MomentTypeDef layOff = TestContent().Moment("cross");
+    layOff.assistReach = 0.2f;
+    SituationDef scene = TestContent().scenes.front();
+    for (SituationOption& option : scene.options)
+        option = {.actions = {.moment = &layOff}};
+    const auto shotsOf100 = [&](PitchArchetype picture) {
+        scene.picture = picture;
+        int won = 0, shots = 0;
+        for (int seed = 0; seed < 100; ++seed) {
+            MatchSetup setup = MakeSetup(seed, "st");
+            setup.situationPool = {&scene, 1};
+            MatchEngine match(setup);
+            while (AdvanceToDecision(match)) {
+                const bool asked = !match.CurrentMoment->sceneId.empty();
+                const std::optional<MomentResult> result = match.Choose(0);
+                if (!asked || !result->success) continue;
+                ++won;
+                shots += result->assist || result->mateShot;
+            }
+        }
+        EXPECT_GT(won, 25);
+        return 100 * shots / won;
+    };
+    EXPECT_EQ(shotsOf100(PitchArchetype::OneOnOne), 100);
+    EXPECT_LT(shotsOf100(PitchArchetype::MidfieldSwitch), 50);
+    EXPECT_LT(shotsOf100(PitchArchetype::WingCutback), 50) << "a one-two along the line";
+}
+
 // Whatever is drawn, he reads no sentence again before he has read the others.
 TEST(MatchEngine, OutcomesOfHisLastMatchesWait) {
     const MomentTypeDef& shot = TestContent().moments.front();
