@@ -8,6 +8,7 @@
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/Week/EndWeek.h"
+#include "Hero/PeopleMemory.h"
 #include "Honours/AchievementService.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/HeirService.h"
@@ -70,6 +71,17 @@ TEST_F(LastSeason, ACupThatHeHasJustWonIsToldEverywhere) {
 
     GameFlow::Retire(career);
     EXPECT_EQ(Seasons(), seasons + 1);
+}
+
+// He has never left the club that he retires at, and the last page names its people all the same.
+TEST_F(LastSeason, RemembersThePeopleOfHisLastClub) {
+    state.people.clear();
+    state.coach.name = "Орлов";
+    GameFlow::Retire(career);
+    const std::vector<std::string> lines = PeopleMemory::EpilogueLines(
+        state, [](const std::string& club) { return club; }, 3);
+    ASSERT_GE(lines.size(), 2u) << "a team-mate, his rival, his coach";
+    EXPECT_TRUE(lines.back().starts_with("Орлов")) << lines.back();
 }
 
 TEST_F(LastSeason, CountsOnceWheneverHeStops) {

@@ -14,6 +14,7 @@
 #include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/TelemetryEvents.h"
 #include "Hero/AgingService.h"
+#include "Hero/PeopleMemory.h"
 #include "Honours/AchievementService.h"
 #include "Honours/CareerLegacy.h"
 #include "Honours/HeirService.h"
@@ -87,6 +88,7 @@ void EndCareer(Career& career) {
     LateChapterService::CareerEnd(career.hero, career.state, career.data.national);
     career.hero.retired = true;
     CareerState& state = career.state;
+    PeopleMemory::OnLeaveClub(state, career.data.world, state.clubId);
     state.offers.Clear();
     state.pendingEventId.clear();
     state.pendingInterviewId.clear();
