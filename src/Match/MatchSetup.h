@@ -70,6 +70,7 @@ struct MatchSetup {
     const CrestFigureLibrary* crestFigures = nullptr;
     std::string teamCrestPicture;  // as an element's background, instead of the drawn crest
     std::string opponentCrestPicture;
+    std::string teamCountry, opponentCountry;  // of national teams: they show its flag
     std::vector<MatchScorer> teamScorers, opponentScorers;
     bool independentScorerRandom = false;  // names never change what happens
     KnownPlayers formerTeammates, formerRivals, nationalPartners;  // among the opponents

@@ -300,10 +300,12 @@ TEST(ClubColours, OnAPageTheRivalsChangeWhenBothLookAlike) {
     EXPECT_NE(spare, red);
 }
 
-TEST(ClubColours, OnThePitchNobodyWearsWhatTheOtherClubIsKnownBy) {
-    const ClubIdentity navy{.primary = {0.05f, 0.14f, 0.35f}, .secondary = {1, 1, 1}};
-    const ClubIdentity green{.primary = {0.46f, 0.72f, 0.28f}, .secondary = {0.24f, 0.39f, 0.75f}};
-    const PitchKits kits = PitchKits::Of(&navy, &green);  // navy and green are lost on the grass
-    EXPECT_FALSE(KitColours::ColorsClash(kits.rival.shirt, Rgba{0.05f, 0.14f, 0.35f}));
-    EXPECT_FALSE(KitColours::ColorsClash(kits.rival.shirt, kits.own.shirt));
+TEST(ClubColours, RivalsOnlyChangeForTheShirtsThatAreWorn) {
+    const ClubIdentity green{.primary = {0.1f, 0.55f, 0.3f}, .secondary = {1, 1, 1}};
+    const ClubIdentity blue{.primary = {0.1f, 0.45f, 0.75f}, .secondary = {1, 1, 1}};
+    const PitchKits kits = PitchKits::Of(&green, &blue);  // green is lost on the grass
+    EXPECT_EQ(kits.own.shirt.r, 1) << "white";
+    EXPECT_EQ(KitColours::Wearing(blue, kits.rival).primary, blue.primary);
+    const PitchKits alike = PitchKits::Of(&blue, &blue);
+    EXPECT_FALSE(KitColours::ColorsClash(alike.rival.shirt, alike.own.shirt));
 }

@@ -112,6 +112,10 @@ void SetSides(const WorldContext& world, const MatchSides& sides, float hostBonu
     setup.crestFigures = &world.CrestFigures();
     setup.teamCrestPicture = CrestPackService::Resolve(sides.ownId);
     setup.opponentCrestPicture = CrestPackService::Resolve(sides.opponentId);
+    if (world.def->FindCountry(sides.ownId)) {
+        setup.teamCountry = sides.ownId;
+        setup.opponentCountry = sides.opponentId;
+    }
 }
 
 void IssueMatchTasks(MatchSetup& setup, std::optional<CoachBias> bias) {

@@ -70,6 +70,10 @@ Rgba RimFor(const Rgba& shirt, const Rgba& second, const Rgba& first) {
     return KitColours::ContrastingRimFor(shirt);
 }
 
+Colour Solid(const Rgba& colour) {
+    return {colour.r, colour.g, colour.b, 1};
+}
+
 struct ClubColours {
     Rgba first, second;
 };
@@ -123,10 +127,15 @@ ClubIdentity KitColours::Beside(const ClubIdentity& own, ClubIdentity rival) {
     if (!IsThere(mine) || !alike(Colours::Of(rival.primary))) return rival;
     std::swap(rival.primary, rival.secondary);
     if (!IsThere(second) || alike(second)) {
-        const Rgba spare = PickDistinct(kSpareShirts, {&mine, 1}, false);
-        rival.primary = {spare.r, spare.g, spare.b, 1};
+        rival.primary = Solid(PickDistinct(kSpareShirts, {&mine, 1}, false));
     }
     return rival;
+}
+
+ClubIdentity KitColours::Wearing(ClubIdentity club, const PitchKit& kit) {
+    club.primary = Solid(kit.shirt);
+    club.secondary = Solid(kit.rim);
+    return club;
 }
 
 Rgba KitColours::Bright(const Rgba& colour) {
@@ -154,18 +163,14 @@ PitchKits PitchKits::Of(const ClubIdentity* ownLook, const ClubIdentity* rivalLo
                                       : kHomeShirt;
     kits.own.rim = RimFor(own, mine.second, mine.first);
 
-    // Where the teams clash, the rivals change. Nor do they wear what everybody knows the hero's
-    // club by, should it wear something else itself.
-    const std::array taken = {own, IsThere(mine.first) ? mine.first : own};
-    const auto fits = [&](const Rgba& colour) {
-        return ShowsOnGrass(colour) &&
-               std::none_of(taken.begin(), taken.end(),
-                            [&](const Rgba& one) { return KitColours::ColorsClash(one, colour); });
+    // Where the teams clash, the rivals change.
+    const auto fits = [&own](const Rgba& colour) {
+        return ShowsOnGrass(colour) && !KitColours::ColorsClash(own, colour);
     };
     Rgba& rival = kits.rival.shirt;
     rival = fits(theirs.first)    ? theirs.first
             : fits(theirs.second) ? theirs.second
-                                  : PickDistinct(kSpareShirts, taken, true);
+                                  : PickDistinct(kSpareShirts, {&own, 1}, true);
     kits.rival.rim = RimFor(rival, theirs.second, theirs.first);
 
     kits.own.keeper = PickDistinct(kKeeperShirts, std::array{own, rival}, true);

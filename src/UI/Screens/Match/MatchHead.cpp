@@ -7,6 +7,7 @@
 #include "Core/L.h"
 #include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
+#include "UI/Art/CountryFlags.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Pitch/PitchKits.h"
@@ -33,21 +34,24 @@ std::string GoalMinutes(const LiveMatch& match, bool own) {
     return text;
 }
 
+std::string PictureOf(const std::string& country, const std::string& crest) {
+    return country.empty() ? crest : CountryFlags::NationalPicture(country);
+}
+
 }  // namespace
 
 void MatchHead::Fill(Element& parent, const LiveMatch& match, const PitchKits& kits) {
     const MatchSetup& setup = match.Setup();
     const Parts::ScoreSide own{MatchWords::TeamName(setup), setup.teamCrest, setup.crestFigures,
-                               setup.teamCrestPicture};
+                               PictureOf(setup.teamCountry, setup.teamCrestPicture)};
     const Parts::ScoreSide rival{MatchWords::OpponentName(setup), setup.opponentCrest,
-                                 setup.crestFigures, setup.opponentCrestPicture};
+                                 setup.crestFigures,
+                                 PictureOf(setup.opponentCountry, setup.opponentCrestPicture)};
     const bool ownLeft = match.Setup().OwnOnBoardLeft();
     score = ScoreOf(match);
     goals = &Parts::Score(parent, ownLeft ? own : rival, ownLeft ? rival : own, score).goals;
     goals->name = "score";
-    if (setup.hasTeamCrest && setup.hasOpponentCrest)
-        ClubTheme::Apply(*parent.FindAllClass("score__side")[ownLeft ? 1 : 0],
-                         KitColours::Beside(setup.teamCrest, setup.opponentCrest));
+    sides = parent.FindAllClass("score__side");
     constexpr size_t kOneLine = 14;  // letters
     for (Element* name : parent.FindAllClass("score__name"))
         name->ToggleClass("score__name--long", Text::Length(name->Text()) > kOneLine);
@@ -71,7 +75,21 @@ void MatchHead::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
     Follow(match, kits);
 }
 
+// While they play, each side wears what it wears on the grass, or he would follow the wrong one.
+// Over the result they are the clubs that everybody knows.
+void MatchHead::Dress(const LiveMatch& match, const PitchKits& kits) {
+    const MatchSetup& setup = match.Setup();
+    if (!setup.hasTeamCrest || !setup.hasOpponentCrest) return;
+    const bool over = match.Now() == LiveMatch::Scene::Result;
+    Element &own = *sides[setup.OwnOnBoardLeft() ? 0 : 1],
+            &rival = *sides[setup.OwnOnBoardLeft() ? 1 : 0];
+    ClubTheme::Apply(own, over ? setup.teamCrest : KitColours::Wearing(setup.teamCrest, kits.own));
+    ClubTheme::Apply(rival, over ? KitColours::Beside(setup.teamCrest, setup.opponentCrest)
+                                 : KitColours::Wearing(setup.opponentCrest, kits.rival));
+}
+
 void MatchHead::Follow(const LiveMatch& match, const PitchKits& kits) {
+    Dress(match, kits);
     const std::string now = ScoreOf(match);
     if (now != score) {
         UiMotion::Flip(*goals, now);
