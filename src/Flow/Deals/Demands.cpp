@@ -161,10 +161,13 @@ ReportLines RollDemandSet(Career& career) {
 
 // ---- The season ----
 
-void RecordDemandMatch(Career& career, const MatchResult& result) {
-    DemandService::RecordMatch(career.state, result);
+void RecordDemandGrowth(Career& career) {
     DemandService::RecordOvr(career.state, HeroOvr(career));
     CloseDemandTasks(career);
+}
+void RecordDemandMatch(Career& career, const MatchResult& result) {
+    DemandService::RecordMatch(career.state, result);
+    RecordDemandGrowth(career);
 }
 void RecordDemandCupRound(Career& career, int round) {
     DemandService::RecordCupRound(career.state, round);

@@ -18,6 +18,7 @@ namespace GameFlow {
 ReportLines RollDemandSet(Career& career);
 
 // ---- What closes tasks; he is told of them and of what they paid ----
+void RecordDemandGrowth(Career& career);  // he has trained
 void RecordDemandMatch(Career& career, const MatchResult& result);
 void RecordDemandCupRound(Career& career, int round);
 void RecordDemandCap(Career& career);  // a match for his country

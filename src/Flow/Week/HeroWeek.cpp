@@ -12,6 +12,7 @@
 #include "Deals/PeopleResults.h"
 #include "Deals/SponsorEffects.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Hero.h"
 #include "Flow/National/Status.h"
@@ -58,6 +59,7 @@ void Train(Career& career, PassingWeek& week) {
                      AttributeNames::Ru(static_cast<AttributeType>(attribute)), gain.gained,
                      hero.attributes[static_cast<size_t>(attribute)]),
                 LineTone::Good);
+    RecordDemandGrowth(career);
 }
 
 // What his father said beside his injury or his big match.

@@ -1,5 +1,6 @@
 // The training page: what the hero's experience buys him, and what it doesn't.
 #include "Core/L.h"
+#include "Flow/Hero.h"
 #include "Hero/TrainingService.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Training/TrainingPage.h"
@@ -38,6 +39,17 @@ TEST_F(TrainingTest, APointCostsWhatItsTicketSays) {
     EXPECT_NE(ticket.find(std::to_string(1000 - hero.xp)), std::string::npos) << ticket;
     EXPECT_EQ(root.FindClass("experience")->Child(0)->Text(), L::Num(hero.xp, "N0"));
     EXPECT_NE(Finishing().WholeText().find("51"), std::string::npos);
+}
+
+TEST_F(TrainingTest, WhatHeHasLearntCountsForHisClubAtOnce) {
+    hero.xp = 100'000;
+    DemandState& demand = data.career.demand;
+    demand.tasks = {{.kind = DemandTaskKind::OvrGrowth, .bar = 1}};
+    demand.startOvr = demand.currentOvr = GameFlow::HeroOvr(*career.career);
+    Open();
+    while (GameFlow::HeroOvr(*career.career) == demand.startOvr)
+        ASSERT_TRUE(Press(Finishing()));
+    EXPECT_EQ(demand.tasks.at(0).status, DemandTaskStatus::Done);
 }
 
 TEST_F(TrainingTest, WhatIsTooDearTellsWhatIsMissing) {

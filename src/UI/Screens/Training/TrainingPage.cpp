@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Core/L.h"
+#include "Flow/Deals/Demands.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Kit/UiMotion.h"
@@ -41,6 +42,7 @@ void TrainingPage::AddHead(Element& page, const GymHead& texts) {
 }
 
 void TrainingPage::Done(const std::string& told) {
+    GameFlow::RecordDemandGrowth(OpenCareer());
     Growth::Remember(OpenCareer());  // this page tells it
     const int spent = std::exchange(shownXp, OpenCareer().hero.xp) - OpenCareer().hero.xp;
     Page::Done(told);
