@@ -28,7 +28,7 @@ std::string Title(const MatchTask& task) {
     const int target = Target(task);
     switch (task.kind) {
         case Kind::AttackWon:
-            return L::F("Выиграй {0} в атаке", Episodes(target));
+            return L::F("Выиграй {0} ударом или рывком", Episodes(target));
         case Kind::PlaymakingWon:
             return L::F("Выиграй {0} в пасе", Episodes(target));
         case Kind::DefenseWon:
@@ -65,7 +65,7 @@ std::string Short(const MatchTask& task) {
     };
     switch (task.kind) {
         case Kind::AttackWon:
-            return counted("В атаке {0}/{1}");
+            return counted("Удар, рывок {0}/{1}");
         case Kind::PlaymakingWon:
             return counted("В пасе {0}/{1}");
         case Kind::DefenseWon:

@@ -71,7 +71,7 @@ TEST(MatchTask, Reads) {
     EXPECT_EQ(MatchTaskText::Title({Kind::Goals, MatchTaskTier::Easy, 0.4f}), "Забей");
     EXPECT_EQ(MatchTaskText::Title({Kind::Goals, MatchTaskTier::Easy, 2.6f}), "Забей 3 гола");
     EXPECT_EQ(MatchTaskText::Title({Kind::AttackWon, MatchTaskTier::Easy, 2.5f}),
-              "Выиграй 2 момента в атаке");
+              "Выиграй 2 момента ударом или рывком");
     EXPECT_EQ(MatchTaskText::Short({Kind::EnergyLeft, MatchTaskTier::Easy, 0.3f, 0.55f}),
               "Энергия 55% / 30%");
 }

@@ -87,11 +87,11 @@ void CareerTab::Fill(Element& body, const Desk& desk) {
     CareerScreen& screen = desk.screen;
     AddIdentity(body, desk.career, true);
     AddShelf(body, desk.career);
-    // It waits for him: below twenty seasons he would not find it.
+    // They wait for him: below twenty seasons he would not find them.
     AddLateChapter(body, desk, chaptersOpen);
+    AddEnding(body, screen);
     charts.Fill(body, desk);
     AddSeasons(body, screen);
     AddMonths(body, screen);
     AddNationalHistory(body, screen);
-    AddEnding(body, screen);
 }

@@ -21,13 +21,14 @@ static const char* PictureOf(HomeUpgrade room) {
 }
 
 static void AddKeepsakes(Element& body, const PlayerState& hero) {
-    SectionHead(body, L::T("Памятные вещи")).name = "life-mementos";
+    SectionHead(body, L::T("Памятные вещи"));
     if (hero.mementos.empty()) {
         Label(Inset(body), Type::Note,
               L::T("Появятся за настоящие достижения: дебют за сборную, первый трофей, хет-трик."));
         return;
     }
     Element& shelf = Shelf(body);
+    shelf.name = "life-mementos";
     for (const MementoState& kept : hero.mementos) {
         const auto id = static_cast<Memento>(kept.id);
         const MementoDef* memento = MementoService::Find(id);

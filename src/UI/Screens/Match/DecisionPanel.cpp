@@ -103,7 +103,8 @@ void DecisionPanel::AddOption(Element& options, LiveMatch& match, int index) {
                   .skill = choice.skill};
     const bool sameWay = moment.penalty && moment.penalty->step > 0;
     if (static_cast<size_t>(index) < pitch.aims->size() && !sameWay) {
-        look.way = GlyphOf((*pitch.aims)[static_cast<size_t>(index)].kind);
+        // A run that ends with a shot is one: its short bar is the chance of a goal.
+        look.way = isShot ? "glyph--shot" : GlyphOf((*pitch.aims)[static_cast<size_t>(index)].kind);
         look.degrees = DegreesOf(moment, index);
     }
     Element& option = OddsOption(

@@ -42,8 +42,10 @@ void MomentumStrip::Follow(const LiveMatch& match, const PitchKits& kits) {
         samples.push_back(momentum.At(minute));
     marks.clear();
     for (const MatchNews& news : match.Told()) {
-        if (news.answer && !news.answer->goal && news.answer->moment)
-            marks.push_back({news.answer->minute, news.answer->success ? Mark::Won : Mark::Lost});
+        if (news.answer && !news.answer->goal && news.answer->moment) {
+            const bool won = news.answer->success || news.answer->penaltyWon;
+            marks.push_back({news.answer->minute, won ? Mark::Won : Mark::Lost});
+        }
         if (news.answer) continue;
         const MatchEvent& event = news.event;
         if (event.type == MatchEventType::TeamGoal)
