@@ -33,6 +33,12 @@ bool IsDigit(char c) {
     return c >= '0' && c <= '9';
 }
 
+// "11.2032", in every language
+bool IsMonth(std::string_view text) {
+    return text.size() == 7 && text[2] == '.' &&
+           std::count_if(text.begin(), text.end(), IsDigit) == 6;
+}
+
 bool TakeStart(std::string_view& text, std::string_view start) {
     if (start.empty() || !text.starts_with(start)) return false;
     text.remove_prefix(start.size());
@@ -111,9 +117,10 @@ Retelling::Told Retelling::Find(std::string_view told) {
     if (Told word = Word(told)) return word;
     if (Told number = Number(told)) return number;
     if (Told counted = Counted(told)) return counted;
+    const std::string_view first = told.substr(0, told.find(' '));
+    if (Told filled = Number(first) ? Filled(told) : Told()) return filled;  // "$856 a week"
     if (Told beside = BesideNumber(told)) return beside;
     // "Manager Saul Castro" is no name, though every word begins like one.
-    const std::string_view first = told.substr(0, told.find(' '));
     const bool hasTitle = titles.contains(first) || words.contains(first);
     if (Told titled = hasTitle ? Filled(told) : Told()) return titled;
     if (Told name = Name(told)) return name;
@@ -128,6 +135,7 @@ Retelling::Told Retelling::Word(std::string_view told) const {
 
 // "−1,200", "69%", "⁠$1.2M", "2nd", "2027/28"
 Retelling::Told Retelling::Number(std::string_view told) const {
+    if (IsMonth(told)) return std::string(told);
     const LanguageInfo& was = Localization::Info(from);
     const LanguageInfo& is = Localization::CurrentInfo();
     std::string number;
@@ -254,11 +262,11 @@ Retelling::Told Retelling::Filled(std::string_view told) {
 
 // Sentences, lists and labels.
 Retelling::Told Retelling::InParts(std::string_view told) {
-    constexpr std::string_view kItem = "— ";
-    if (told.starts_with(kItem)) {
-        const Told item = Tell(told.substr(kItem.size()));
-        return item ? std::string(kItem) + *item : Told();
-    }
+    for (const std::string_view mark : {"— ", "✓ "})
+        if (told.starts_with(mark)) {
+            const Told item = Tell(told.substr(mark.size()));
+            return item ? std::string(mark) + *item : Told();
+        }
     for (const std::string_view joint : {"\n", ". ", "! ", "? ", " · ", ": ", ", "}) {
         for (size_t at = told.find(joint); at != told.npos; at = told.find(joint, at + 1)) {
             // A sentence keeps its end.

@@ -38,6 +38,10 @@ TEST_F(NewLanguageTest, ToldAnewItReadsAsIfItHadBeenToldSo) {
             return "— " + L::F("Тренер {0}", "Saul Castro") + ": " + L::T("Матч за трофей") + ".";
         },
         [] { return L::F("{0} за сезон", Plural::Goals(21)) + " · " + Money::Format(-2068); },
+        [] { return L::F("Клуб поднял зарплату на {0} в неделю.", Money::Format(856)); },
+        [] { return L::F("{0} в неделю", Money::Format(856)); },
+        [this] { return L::F("Игрок месяца: {0}. {1} · {2}", "Saul Castro", "11.2032", Club()); },
+        [] { return "✓ " + L::T("Позвонить родным") + ". " + L::T("бесплатно"); },
         [this] {
             return L::F("Титул ваш: {0}, у клуба «{1}» {2}.", Plural::Points(77), Club(), 76);
         },
