@@ -2,12 +2,14 @@
 
 #include "Core/Localization.h"
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/News/News.h"
 #include "Flow/Week/Dates.h"
 #include "Honours/MonthlyAwardService.h"
+#include "Life/IncomeService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Log.h"
 #include "Press/HeroPast.h"
@@ -131,9 +133,11 @@ NewsList HeroPosts(Career& career, SocialHighlight highlight) {
 
 // ---- What he does there ----
 
-int64_t SponsorPostGross(Career& career, const SocialMessage& message) {
+int64_t SponsorPostPay(Career& career, const SocialMessage& message) {
     const Newsroom room = NewsroomOf(career);
-    return SocialAds::CanPublish(room, message) ? SocialAds::Gross(room, message) : 0;
+    if (!SocialAds::CanPublish(room, message)) return 0;
+    return IncomeService::Net(SocialAds::Gross(room, message), MoneySource::Endorsement,
+                              HomeCountryOfClub(career), career.content.balance, career.state);
 }
 
 bool AnswerMessage(Career& career, const SocialMessage& message, int answer) {

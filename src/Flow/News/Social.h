@@ -28,7 +28,8 @@ NewsList HeroPosts(Career& career, SocialHighlight highlight);  // the newest fi
 
 // ---- What he does there; false when it can't be done ----
 bool AnswerMessage(Career& career, const SocialMessage& message, int answer);
-int64_t SponsorPostGross(Career& career, const SocialMessage& message);  // 0 when it is no offer
+// What it brings him after tax and commission; 0 when it is no offer.
+int64_t SponsorPostPay(Career& career, const SocialMessage& message);
 bool AnswerStorm(Career& career, StormAnswer answer);
 void VoteInPoll(Career& career, size_t poll, int candidate);
 void ReplyToPost(Career& career, const NewsItem& post, PlayerReplyTone tone);

@@ -63,7 +63,8 @@ void AccountPage::Fill(Element& page) {
                 rival           ? career.state.clubId
                 : posts.empty() ? ""
                                 : posts.front().playerClubId);
-    if (!SocialAccounts::IsPlayer(key)) VideduvorFollow(Inset(body), career, key);
+    if (!SocialAccounts::IsPlayer(key))
+        VideduvorFollow(Inset(body), career, key, [this] { Refill(); });
     AddDossierWay(body, Screen(), std::string(SocialAccounts::ClubOf(key)));
     SectionHead(body, L::T("Публикации за неделю"));
     AddPosts(body.New("long-list"), {Desk(*this), shelf}, posts, PostCard::Place::OwnPage);

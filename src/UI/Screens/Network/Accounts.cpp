@@ -64,12 +64,14 @@ Element& AccountName(Element& parent, const Career& career, const std::string& k
 
 // ---- Following ----
 
-static void FillFollow(Element& follow, Career& career, const std::string& key, bool refused) {
+static void FillFollow(Element& follow, Career& career, const std::string& key, const Tap& changed,
+                       bool refused) {
     const bool follows = SocialService::IsSubscribed(career.hero.social, key);
-    const auto tap = [&follow, &career, key, follows] {
+    const auto tap = [&follow, &career, key, changed, follows] {
         if (follows) GameFlow::Unsubscribe(career, key);
         const bool refused = !follows && !GameFlow::Subscribe(career, key);
-        Toolkit::Renew(follow, [&] { FillFollow(follow, career, key, refused); });
+        if (changed && !refused) return changed();
+        Toolkit::Renew(follow, [&] { FillFollow(follow, career, key, changed, refused); });
     };
     if (follows) Label(follow, Type::Note, "✓ " + L::T(SocialLabels::Followed), Tone::Good);
     Button(follow, follows ? L::T(SocialLabels::Unfollow) : "+ " + L::T(SocialLabels::Follow), tap)
@@ -77,8 +79,8 @@ static void FillFollow(Element& follow, Career& career, const std::string& key, 
     if (refused) Label(follow, Type::Note, L::T(SocialLabels::TooMany), Tone::Warn);
 }
 
-void VideduvorFollow(Element& parent, Career& career, const std::string& key) {
-    FillFollow(parent.New("follow"), career, key, false);
+void VideduvorFollow(Element& parent, Career& career, const std::string& key, const Tap& changed) {
+    FillFollow(parent.New("follow"), career, key, changed, false);
 }
 
 // ---- Pages ----

@@ -2,6 +2,7 @@
 // name, and whether the hero follows it.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -19,8 +20,9 @@ void VideduvorAvatar(Element& parent, const Career& career, const std::string& k
 // The name, with its mark when it is known to be true: gold for players, blue for the others.
 Element& AccountName(Element& parent, const Career& career, const std::string& key);
 
-// "Подписаться", or the way back.
-void VideduvorFollow(Element& parent, Career& career, const std::string& key);
+// "Подписаться", or the way back. `changed`: more than the button shows it.
+void VideduvorFollow(Element& parent, Career& career, const std::string& key,
+                     const std::function<void()>& changed = {});
 
 // His own is a tab of the network's page.
 void ShowVideduvorAccount(CareerScreen& screen, const std::string& key);

@@ -81,7 +81,7 @@ void AddSenderPicture(Element& parent, const SocialMessage& message, const Caree
 void AddAnswers(Element& card, const SocialMessage& message, Career& career,
                 const std::string& name, const std::function<void(int)>& answer) {
     const bool sponsor = message.kind == Kind::Sponsor;
-    const int64_t amount = sponsor ? GameFlow::SponsorPostGross(career, message)
+    const int64_t amount = sponsor ? GameFlow::SponsorPostPay(career, message)
                                    : SocialMessages::PayCost(message, career.data);
     const bool can = sponsor ? amount > 0 : SocialMessages::CanPay(message, career.data);
     Element& answers = Stubs(card);
@@ -119,9 +119,8 @@ void AddMessages(Element& body, const Desk& desk, int& answered) {
 
         Element& said = card.New("message__said");
         Label(said, Type::Body, SocialMessages::Text(message, room));
-        const int64_t fee = message.kind == Kind::Sponsor && waits
-                                ? GameFlow::SponsorPostGross(career, message)
-                                : 0;
+        const int64_t fee =
+            message.kind == Kind::Sponsor && waits ? GameFlow::SponsorPostPay(career, message) : 0;
         const int64_t back = message.kind == Kind::LoanBack ? message.cost : 0;
         if (fee + back > 0)
             Label(said, Type::Strong, (back > 0 ? "+" : "") + Money::Format(fee + back),
