@@ -90,7 +90,6 @@ void OriginCard::Fill(Element& card, const OriginDef& origin, const Beginning& b
             "origin__story t-body",
             L::T(origin.backstoryShort.empty() ? origin.description : origin.backstoryShort));
     if (origin.id == "standard") {
-        if (!whole) return;  // nobody compares any more
         Element& none = card.New("origin__none");
         none.NewLabel("origin__label t-strong", L::T("БЕЗ ИЗМЕНЕНИЙ"));
         none.NewLabel("origin__what t-note", L::T("с ним сравнивают остальные"));
