@@ -109,7 +109,7 @@ void FollowMoment(CareerState& career) {
 
 // ---- Projects ----
 
-void FollowProjects(const LifeContext& life, int today) {
+void CloseProjects(const LifeContext& life) {
     CareerState& career = life.career;
     CloseOf(career, Project, [&](const LifeDeedState& deed) {
         const LifeProjectDef* project = life.tales.FindProject(deed.refId);
@@ -119,6 +119,11 @@ void FollowProjects(const LifeContext& life, int today) {
                    ? Done
                    : deed.status;
     });
+}
+
+void FollowProjects(const LifeContext& life, int today) {
+    CareerState& career = life.career;
+    CloseProjects(life);
     for (const LifeProjectDef& project : life.tales.projects) {
         if (!LifeProjectService::IsReady(life, project)) continue;
         const int step = LifeProjectService::State(career, project)->step + 1;
@@ -132,6 +137,22 @@ void FollowProjects(const LifeContext& life, int today) {
 }
 
 // ---- News ----
+
+// What he has seen to himself calls for him no longer.
+void CloseNews(const LifeContext& life) {
+    CareerState& career = life.career;
+    CloseOf(career, Support, [&](const LifeDeedState& deed) {
+        const auto* help =
+            LifeSupportService::State(life.player, static_cast<LifeSupport>(deed.refId));
+        return help && help->weeksLeft > 0 ? Done : deed.status;
+    });
+    CloseOf(career, Plan,
+            [&](const LifeDeedState& deed) { return career.lifePlanActive ? Done : deed.status; });
+    CloseOf(career, Goal, [&](const LifeDeedState& deed) {
+        const bool isGoal = deed.refId == career.lifeGoalKind && deed.refText == career.lifeGoalRef;
+        return isGoal ? deed.status : Done;
+    });
+}
 
 void SettleNews(CareerState& career, int today) {
     for (LifeDeedState& deed : career.lifeDeeds)
@@ -164,7 +185,7 @@ void Week(const LifeContext& life, const LifeMomentContext& context) {
     LifeMomentService::Week(life.player, career, context, life.config, life.tales);
     FollowMoment(career);
     FollowProjects(life, today);
-    SavingsGoalService::Week(life.player, career);
+    SavingsGoalService::Week(life);
     SettleNews(career, today);
     if (!career.lifeDeedsSeeded) {
         for (LifeDeedState& deed : career.lifeDeeds)
@@ -179,6 +200,8 @@ void Refresh(const LifeContext& life) {
     FollowStory(life, GameCalendar::TodayOf(&life.career));
     LifeMomentService::CloseIfOver(life.player, life.career, life.tales);
     FollowMoment(life.career);
+    CloseProjects(life);
+    CloseNews(life);
 }
 
 // ---- What happened to him ----
@@ -221,6 +244,17 @@ void OnMemento(CareerState& career, enum Memento memento) {
 
 // ---- The list ----
 
+// Not while it waits for his next free evening, or for money that he has spent elsewhere.
+static bool Calls(const LifeContext& life, const LifeDeedState& deed) {
+    if (!IsOpen(deed)) return false;
+    const LifeStoryDef* story = deed.source == Story ? life.tales.FindStory(deed.refId) : nullptr;
+    if (story) return LifeStoryService::BlockReason(life.player, life.career, *story).empty();
+    const LifeProjectDef* project =
+        deed.source == Project ? life.tales.FindProject(deed.refId) : nullptr;
+    if (project) return LifeProjectService::IsReady(life, *project);
+    return deed.source != Goal || SavingsGoalService::BlockReason(life).empty();
+}
+
 static std::vector<const LifeDeedState*> Sorted(const CareerState& career, bool open) {
     std::vector<const LifeDeedState*> deeds;
     for (const LifeDeedState& deed : career.lifeDeeds)
@@ -232,24 +266,26 @@ static std::vector<const LifeDeedState*> Sorted(const CareerState& career, bool 
     return deeds;
 }
 // Help that has run out is one matter, whichever it was.
-std::vector<const LifeDeedState*> Open(const CareerState& career) {
-    auto open = Sorted(career, true);
-    std::erase_if(open, [told = false](const LifeDeedState* deed) mutable {
-        return deed->source == Support && std::exchange(told, true);
+std::vector<const LifeDeedState*> Open(const LifeContext& life) {
+    auto open = Sorted(life.career, true);
+    std::erase_if(open, [&, told = false](const LifeDeedState* deed) mutable {
+        return !Calls(life, *deed) || (deed->source == Support && std::exchange(told, true));
     });
     return open;
 }
 std::vector<const LifeDeedState*> History(const CareerState& career) {
     return Sorted(career, false);
 }
-const LifeDeedState* Top(const CareerState& career) {
-    const auto open = Open(career);
+const LifeDeedState* Top(const LifeContext& life) {
+    const auto open = Open(life);
     return open.empty() ? nullptr : open.front();
 }
 
-bool HasNew(const CareerState& career) {
-    return std::any_of(career.lifeDeeds.begin(), career.lifeDeeds.end(),
-                       [](const LifeDeedState& deed) { return deed.status == New; });
+bool HasNew(const LifeContext& life) {
+    const auto& deeds = life.career.lifeDeeds;
+    return std::any_of(deeds.begin(), deeds.end(), [&](const LifeDeedState& deed) {
+        return deed.status == New && Calls(life, deed);
+    });
 }
 
 bool MarkSeen(CareerState& career, std::string_view key) {

@@ -18,7 +18,7 @@ enum class Memento;
 namespace LifeDeedService {
 
 void Week(const LifeContext& life, const LifeMomentContext& context);
-void Refresh(const LifeContext& life);  // after an answer
+void Refresh(const LifeContext& life);  // after whatever he does
 
 // ---- What happened to him ----
 void OnDeposit(CareerState& career, const std::string& itemId, DepositService::Outcome outcome,
@@ -32,10 +32,11 @@ void OnMemento(CareerState& career, Memento memento);
 // ---- The list ----
 bool IsOpen(const LifeDeedState& deed);
 bool IsNews(const LifeDeedState& deed);  // nothing is asked of him
-bool HasNew(const CareerState& career);
-std::vector<const LifeDeedState*> Open(const CareerState& career);     // the weightiest first
+bool HasNew(const LifeContext& life);
+// What he can see to now, the weightiest first.
+std::vector<const LifeDeedState*> Open(const LifeContext& life);
+const LifeDeedState* Top(const LifeContext& life);                     // or none
 std::vector<const LifeDeedState*> History(const CareerState& career);  // the latest first
-const LifeDeedState* Top(const CareerState& career);                   // or none
 bool MarkSeen(CareerState& career, std::string_view key);
 
 }  // namespace LifeDeedService

@@ -144,10 +144,19 @@ static bool Achieved(const PlayerState& player, const CareerState& career) {
     return upgrade && HomeService::Has(player, upgrade->id);
 }
 
-void Week(const PlayerState& player, CareerState& career) {
+std::string BlockReason(const LifeContext& life) {
+    if (KindOf(life.career) == GoalKind::Upgrade)
+        return HomeService::BlockReason(
+            life, static_cast<HomeUpgrade>(std::atoi(life.career.lifeGoalRef.c_str())));
+    const LifestyleItemDef* item = LifestyleService::Find(life.pool, life.career.lifeGoalRef);
+    return item ? LifestyleService::BlockReason(life, *item) : L::T("Занятие недоступно");
+}
+
+void Week(const LifeContext& life) {
+    CareerState& career = life.career;
     if (!Active(career)) return;
-    if (Achieved(player, career)) return Clear(career);
-    if (career.lifeGoalNotified || player.money < career.lifeGoalAmount) return;
+    if (Achieved(life.player, career)) return Clear(career);
+    if (career.lifeGoalNotified || !BlockReason(life).empty()) return;
     career.lifeGoalNotified = true;
     LifeDeedService::OnGoalReached(career);
 }

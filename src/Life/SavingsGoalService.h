@@ -39,7 +39,8 @@ std::string Title(const CareerState& career, const Pool& pool);
 // At what he puts aside a week; 0 when the money is there, -1 when it never will be.
 int64_t WeeksAtCurrentRate(const PlayerState& player, const CareerState& career, int64_t surplus);
 int64_t WeeksAtCurrentRate(int64_t missing, int64_t surplus);  // for what he only thinks of
-// Tells once that he has the money; what he has bought is no goal any more.
-void Week(const PlayerState& player, CareerState& career);
+std::string BlockReason(const LifeContext& life);              // empty when he can buy it
+// Tells once that he can buy it; what he has bought is no goal any more.
+void Week(const LifeContext& life);
 
 }  // namespace SavingsGoalService

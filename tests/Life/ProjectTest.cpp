@@ -3,7 +3,10 @@
 #include "Life/LifeDeedService.h"
 #include "Life/LifeFixture.h"
 #include "Life/LifeMomentService.h"
+#include "Life/LifePlanService.h"
 #include "Life/LifeProjectService.h"
+#include "Life/LifeSupportService.h"
+#include "Life/SavingsGoalService.h"
 
 struct ProjectTest : OwnLifeTest {
     ProjectTest() {
@@ -113,4 +116,53 @@ TEST_F(ProjectTest, WaitsInTheListOfDeedsWheneverItsStepIsOpen) {
     EXPECT_EQ(DeedOf("parents")->status, LifeDeedStatus::New) << "its step still waits";
     ASSERT_TRUE(Pay("parents"));
     EXPECT_EQ(DeedOf("parents")->status, LifeDeedStatus::Done);
+}
+
+// The hub and the list of his life name only what he can do that day.
+TEST_F(ProjectTest, WhatIsSettledCallsForHimNoLonger) {
+    const auto calls = [&](LifeDeedSource source) {
+        LifeDeedService::Refresh(life);
+        const auto open = LifeDeedService::Open(life);
+        return std::any_of(open.begin(), open.end(),
+                           [source](const auto* deed) { return deed->source == source; });
+    };
+    DeedOf("parents");
+    ASSERT_TRUE(Start("parents"));
+    DeedOf("parents");
+    EXPECT_TRUE(calls(LifeDeedSource::Project));
+    FreeTimeService::Take(FreeTimeActivity::Rest, player, career, config);
+    EXPECT_FALSE(calls(LifeDeedSource::Project)) << "his evening is gone";
+    NextWeeks();
+    EXPECT_TRUE(calls(LifeDeedSource::Project));
+    ASSERT_TRUE(Talk("parents"));
+    NextWeeks();
+    DeedOf("parents");
+    EXPECT_TRUE(calls(LifeDeedSource::Project));
+    ASSERT_TRUE(Pay("parents"));
+    EXPECT_FALSE(calls(LifeDeedSource::Project));
+
+    LifeDeedService::OnSupportEnded(career, {LifeSupport::Meals});
+    EXPECT_TRUE(calls(LifeDeedSource::Support));
+    ASSERT_TRUE(LifeSupportService::Buy(player, career, LifeSupport::Meals, config));
+    EXPECT_FALSE(calls(LifeDeedSource::Support));
+
+    LifeDeedService::OnPlanEnded(career, FreeTimeActivity::Rest);
+    EXPECT_TRUE(calls(LifeDeedSource::Plan));
+    ASSERT_TRUE(LifePlanService::Start(player, career, FreeTimeActivity::Rest, 4));
+    EXPECT_FALSE(calls(LifeDeedSource::Plan));
+
+    SavingsGoalService::SetItem(career, pool[0], nullptr);
+    pool[0].minReputation = player.reputation + 1;
+    SavingsGoalService::Week(life);
+    EXPECT_FALSE(calls(LifeDeedSource::Goal)) << "he couldn't buy it yet";
+    pool[0].minReputation = 0;
+    SavingsGoalService::Week(life);
+    EXPECT_TRUE(calls(LifeDeedSource::Goal));
+    const int64_t money = std::exchange(player.money, 0);
+    EXPECT_FALSE(calls(LifeDeedSource::Goal)) << "he has spent it elsewhere";
+    player.money = money;
+    EXPECT_TRUE(calls(LifeDeedSource::Goal));
+    ASSERT_TRUE(Buy("flat"));
+    SavingsGoalService::Week(life);
+    EXPECT_FALSE(calls(LifeDeedSource::Goal));
 }

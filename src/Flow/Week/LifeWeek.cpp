@@ -22,6 +22,7 @@
 #include "Life/LifeDeedService.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifePlanService.h"
+#include "Life/LifeStoryDirector.h"
 #include "Life/LifeSupportService.h"
 #include "Life/LifestyleService.h"
 #include "Life/MementoService.h"
@@ -32,6 +33,11 @@ namespace GameFlow {
 LifeContext LifeOf(Career& career) {
     return {career.hero,          career.state,           career.content.lifestyle,
             PlayerOrigin(career), career.content.balance, career.content.tales};
+}
+
+void SettleLife(Career& career) {
+    if (LifeStoryDirector::Sync(career.hero, career.state, career.content.tales)) career.SaveSoon();
+    LifeDeedService::Refresh(LifeOf(career));
 }
 
 int64_t WeeklyIncome(const Career& career) {

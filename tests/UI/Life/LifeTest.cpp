@@ -106,11 +106,11 @@ TEST_F(LifePagesTest, ADeedIsNoNewsOnceItHasBeenOnTheScreen) {
     screen.SetSize(*root.Find("life-00"), {390, 600}, {0, 100});
     screen.SetSize(*root.FindClass("deed"), {390, 54}, {0, 720});
     screen.Wait(0.5);
-    EXPECT_TRUE(LifeDeedService::HasNew(state));
+    EXPECT_TRUE(LifeDeedService::HasNew(GameFlow::LifeOf(*career.career)));
     EXPECT_NE(root.Find("nav-life")->FindClass("dot"), nullptr);
     screen.SetSize(*root.FindClass("deed"), {390, 54}, {0, 160});
     screen.Wait(0.5);
-    EXPECT_FALSE(LifeDeedService::HasNew(state));
+    EXPECT_FALSE(LifeDeedService::HasNew(GameFlow::LifeOf(*career.career)));
     EXPECT_EQ(root.Find("nav-life")->FindClass("dot"), nullptr);
 }
 

@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Core/Telemetry.h"
 #include "Flow/Week/Calendar.h"
+#include "Flow/Week/LifeWeek.h"
 #include "Life/LifeDeedService.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/Icons.h"
@@ -142,11 +143,11 @@ void CareerPages::MarkTab(float drawn) {
 }
 
 void CareerPages::ShowNews() {
-    const Career& career = OpenCareer();
+    Career& career = OpenCareer();
     for (const Tab one : {Training, Life}) {
         Element& item = *navigation->Child(static_cast<size_t>(one));
-        const bool news =
-            one == Training ? CallsToTrain(career) : LifeDeedService::HasNew(career.state);
+        const bool news = one == Training ? CallsToTrain(career)
+                                          : LifeDeedService::HasNew(GameFlow::LifeOf(career));
         Element* dot = item.FindClass("dot");
         if (news && !dot) item.New("dot");
         if (!news && dot) dot->Remove();

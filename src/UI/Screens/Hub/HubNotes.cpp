@@ -165,8 +165,9 @@ void PinTip(Element& wall, CareerScreen& screen) {
 
 // The weightiest matter of his life away from football.
 void PinLife(Element& wall, CareerScreen& screen) {
-    const Career& career = *screen.career;
-    const LifeDeedState* deed = LifeDeedService::Top(career.state);
+    Career& career = *screen.career;
+    GameFlow::SettleLife(career);
+    const LifeDeedState* deed = LifeDeedService::Top(GameFlow::LifeOf(career));
     if (!deed) return;
     Pin(wall, "hub-life",
         {.text = L::F("Жизнь: {0}", DeedTitle(career, *deed)),

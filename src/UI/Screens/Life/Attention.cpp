@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Flow/Week/LifeWeek.h"
 #include "Life/LifeDeedService.h"
 #include "Life/LifeSupportService.h"
 #include "Life/MementoService.h"
@@ -54,7 +55,7 @@ Element& AddDeed(Element& body, const LifeDesk& desk, const LifeDeedState& deed)
     AddPicture(row, desk.career, deed);
     Element& copy = row.New("row__copy");
     copy.NewLabel("row__name fit", DeedTitle(desk.career, deed));
-    copy.NewLabel("row__state", DeedReason(deed));
+    copy.NewLabel("row__state", DeedReason(desk.career, deed));
     if (deed.status == LifeDeedStatus::New) row.New("dot");
     row.OnClick([&screen = desk.screen, key = deed.key] { OpenDeed(screen, key); });
     return row;
@@ -89,7 +90,7 @@ void Attention::Fill(ScrollView& body, const LifeDesk& desk, const Onlooker& onl
 }
 
 void Attention::AddOpen(ScrollView& body, const LifeDesk& desk, const Onlooker& onlooker) {
-    const auto open = LifeDeedService::Open(desk.career.state);
+    const auto open = LifeDeedService::Open(GameFlow::LifeOf(desk.career));
     if (open.empty()) return;
     const std::string link = open.size() <= kFirst ? ""
                              : all ? std::string(L::T("Свернуть список"))
@@ -108,7 +109,7 @@ void Attention::AddOpen(ScrollView& body, const LifeDesk& desk, const Onlooker& 
 void Attention::AddHistory(ScrollView& body, const LifeDesk& desk) {
     const auto closed = LifeDeedService::History(desk.career.state);
     if (closed.empty()) return;
-    const bool nothingNew = LifeDeedService::Open(desk.career.state).empty();
+    const bool nothingNew = LifeDeedService::Open(GameFlow::LifeOf(desk.career)).empty();
     Foldout& fold = Fold(body, L::F("Решённые дела ({0})", closed.size()),
                          nothingNew ? L::T("Новых дел нет") : "");
     fold.name = "life-deeds-history";
@@ -122,7 +123,8 @@ void Attention::AddHistory(ScrollView& body, const LifeDesk& desk) {
     Element& list = fold.Content();
     const size_t shown = std::min(closed.size(), static_cast<size_t>(historyShown));
     for (size_t i = 0; i < shown; ++i)
-        Row(list, DeedTitle(desk.career, *closed[i]), {}, {.state = DeedPastNote(*closed[i])});
+        Row(list, DeedTitle(desk.career, *closed[i]), {},
+            {.state = DeedPastNote(desk.career, *closed[i])});
     if (closed.size() > shown)
         Button(Inset(list), L::F("И ещё {0}", closed.size() - shown) + " ›",
                [this, desk] {

@@ -72,7 +72,13 @@ static std::string DepositReason(const LifeDeedState& deed) {
     return L::F("Прогорело: {0} потеряны", stake);
 }
 
-std::string DeedReason(const LifeDeedState& deed) {
+static std::string MomentReason(const LifeMomentDef* moment) {
+    return L::T(moment && moment->context == MomentContext::BigMatch
+                    ? "Короткое решение. Ждёт до матча."
+                    : "Короткое решение. Без ответа пройдёт мимо через две недели.");
+}
+
+std::string DeedReason(const Career& career, const LifeDeedState& deed) {
     if (deed.status == LifeDeedStatus::Expired) return L::T("Не дождалось ответа");
     switch (deed.source) {
         case LifeDeedSource::Story:
@@ -84,7 +90,7 @@ std::string DeedReason(const LifeDeedState& deed) {
         case LifeDeedSource::Plan:
             return L::T("План закончился. Можно продлить или выбрать другое.");
         case LifeDeedSource::Moment:
-            return L::T("Короткое решение. Без ответа пройдёт мимо через две недели.");
+            return MomentReason(career.content.tales.FindMoment(deed.refId));
         case LifeDeedSource::Goal:
             return L::T("На цель хватает. Покупка — только по твоему решению.");
         case LifeDeedSource::Memento:
@@ -95,9 +101,9 @@ std::string DeedReason(const LifeDeedState& deed) {
     return DepositReason(deed);
 }
 
-std::string DeedPastNote(const LifeDeedState& deed) {
+std::string DeedPastNote(const Career& career, const LifeDeedState& deed) {
     if (deed.status == LifeDeedStatus::Expired) return L::T("Истекло");
-    return LifeDeedService::IsNews(deed) ? DeedReason(deed) : std::string(L::T("Решено"));
+    return LifeDeedService::IsNews(deed) ? DeedReason(career, deed) : std::string(L::T("Решено"));
 }
 
 // ---- The way to where it is dealt with ----

@@ -10,11 +10,16 @@
 
 using namespace Parts;
 
+// Done, not to be done: it may be told as the choice was: "Call home".
+static std::string Done(const Career& career) {
+    return "✓ " + career.state.lifeActivityResult;
+}
+
 bool SpendEvening(const LifeDesk& desk, FreeTimeActivity activity) {
     Career& career = desk.career;
     const bool taken =
         FreeTimeService::Take(activity, career.hero, career.state, career.content.balance);
-    if (taken) career.AddToReport(LineKind::Event, career.state.lifeActivityResult);
+    if (taken) career.AddToReport(LineKind::Event, Done(career));
     return taken;
 }
 
@@ -34,8 +39,7 @@ void Evenings::AddFreeTime(Element& body, const LifeDesk& desk) {
     Label(facts, Type::Head, L::T("Свободное время"));
     if (FreeTimeService::Used(career.state)) {
         evening.reset();
-        // done, not to be done: it may be told as the choice was: "Call home"
-        Label(facts, Type::Body, "✓ " + career.state.lifeActivityResult, Tone::Good);
+        Label(facts, Type::Body, Done(career), Tone::Good);
         Label(facts, Type::Note, L::T("Следующее занятие — на новой неделе."));
         return;
     }

@@ -5,8 +5,6 @@
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Life/LifeContext.h"
-#include "Life/LifeDeedService.h"
-#include "Life/LifeStoryDirector.h"
 #include "Life/SavingsGoalService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
@@ -16,8 +14,7 @@
 using namespace Parts;
 
 void PageOfLife::Done(const std::string& told) {
-    Career& career = OpenCareer();
-    SavingsGoalService::Week(career.hero, career.state);
+    SavingsGoalService::Week(GameFlow::LifeOf(OpenCareer()));
     Page::Done(told);
 }
 
@@ -82,9 +79,7 @@ void LifePage::AddTabs(Element& page, const LifeDesk& desk) {
 }
 
 void LifePage::Fill(Element& page) {
-    Career& career = OpenCareer();
-    if (LifeStoryDirector::Sync(career.hero, career.state, career.content.tales)) career.SaveSoon();
-    LifeDeedService::Refresh(GameFlow::LifeOf(career));
+    GameFlow::SettleLife(OpenCareer());
     const LifeDesk desk{Desk(*this), [this](const LifePlace& to) {
                             Turn(to);
                             Refill();

@@ -46,12 +46,15 @@ static void AddPicture(Element& row, const LifestyleItemDef* item, float share) 
     art.New("goal__night").Set(Style::Value, Number(1 - share));
 }
 
-static std::string WhenNote(const Career& career, const SavingsGoal::Progress& goal) {
+static std::string WhenNote(Career& career, const SavingsGoal::Progress& goal) {
     const int64_t rest = GameFlow::WeeklySurplus(career);
     const int64_t weeks =
         goal.chosen ? SavingsGoalService::WeeksAtCurrentRate(career.hero, career.state, rest)
                     : SavingsGoalService::WeeksAtCurrentRate(goal.price - goal.saved, rest);
     if (weeks == 0) {
+        if (std::string blocker = SavingsGoalService::BlockReason(GameFlow::LifeOf(career));
+            !blocker.empty())
+            return blocker;
         const LifestyleItemDef* item =
             LifestyleService::Find(career.content.lifestyle, career.state.lifeGoalRef);
         return L::T(item && LifestyleKinds::IsPath(item->category)
