@@ -24,6 +24,7 @@ void Career::Tell(const ReportLines& lines) {
 void Career::ShowReport() {
     state.lastReport = std::exchange(state.thisWeek.lines, {});
     state.reportLanguage = Localization::Code(Localization::Current());
+    ++data.world.heroPress.lastMatch.reports;
 }
 
 void Career::AddToReport(LineKind kind, std::string text, LineTone tone) {

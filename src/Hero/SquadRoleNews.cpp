@@ -1,5 +1,6 @@
 // The coach explains his team sheet with what weighed most.
 #include "Core/L.h"
+#include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
@@ -80,12 +81,17 @@ std::string Line(const PlayerState& player, const CareerState& career, const Pos
                  const BalanceConfig& config) {
     const Change change = Detect(career);
     if (change == Change::None) return {};
-    const Gap gap = SquadService::Explain(player, career, position, config);
+    Gap gap = SquadService::Explain(player, career, position, config);
     const std::string rival = RivalService::Surname(career.rival.name);
     const std::string coach =
         career.coach.Exists() ? RivalService::Surname(career.coach.name) : TrustNames::Coach();
-    const std::string reason =
+    std::string reason =
         change == Change::WonStart ? WonReason(gap, rival) : LostReason(gap, rival);
+    if (change == Change::WonStart && career.rival.IsInjured()) {
+        reason = L::F("{0} травмирован — вне игры {1}.", rival,
+                      Plural::Weeks(career.rival.injuryWeeksLeft));
+        gap.level -= static_cast<float>(career.rival.ovr);  // he will be back
+    }
     return L::F("{0}: «{1}»", coach, reason + " " + Advice(gap, change, rival, config));
 }
 

@@ -126,9 +126,10 @@ struct PlayerPostFacts {
     bool sentOff = false;       // and not for stopping a sure goal
     bool shootoutMiss = false;  // his kick failed and his side went out
     int xp = 0;                 // what it has taught him
+    int reports = 0;            // that he was shown since: the first tells of it
     RECORD(PlayerPostFacts, day, opponentId, minutes, watched, goals, assists, rating, teamScore,
            opponentScore, outcome, derby, isFinal, exit, leftMinute, tired, sentOff, shootoutMiss,
-           xp)
+           xp, reports)
 };
 
 // How the league ended for his club. When that is news, its table is gone.

@@ -2,6 +2,8 @@
 #include "Context/GameCalendar.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Week/Calendar.h"
+#include "Flow/Week/EndWeek.h"
+#include "Flow/Week/EnergyOffer.h"
 #include "Flow/Week/Rest.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Deals/TalkPage.h"
@@ -126,6 +128,50 @@ TEST_F(HubTest, TheLastMatchOfAWeekIsToldInFigures) {
     EXPECT_EQ(told.find("Last match"), std::string::npos);
 }
 
+// A match that he has watched from the stand since then has its own words.
+TEST_F(HubTest, TheWeeksSlipTellsNoMatchOfAnEarlierWeek) {
+    Career& open = *career.career;
+    data.career.lastMatchDay = GameCalendar::TodayOf(&data.career);
+    data.world.heroPress.lastMatch = {
+        .day = data.career.lastMatchDay, .teamScore = 3, .opponentScore = 1, .outcome = 1};
+    for (const bool his : {true, false}) {
+        open.Tell(LineKind::Match, "A cup tie");
+        open.ShowReport();
+        pages->Show();
+        EXPECT_EQ(root.Find("hub-week")->WholeText().find("3:1") != std::string::npos, his);
+    }
+}
+
+// What the hub says of the match that comes is what the tap then does.
+TEST_F(HubTest, WhoeverIsBannedIsNotInvitedToPlay) {
+    Career& open = *career.career;
+    while (!GameFlow::CalendarHasMatch(open))
+        GameFlow::EndWeek(open, {});
+    const auto matchDay = [&] {
+        data.career.pendingEventId.clear();
+        data.career.calendarDay = GameCalendar::ToDay(GameFlow::CalendarTarget(open));
+        ASSERT_TRUE(GameFlow::CalendarCanPlay(open));
+        pages->Show();
+    };
+    const auto says = [&](std::string_view name, std::string_view text) {
+        return root.Find(name)->WholeText().find(text) != std::string::npos;
+    };
+    data.player.energy = 0.25f;
+    matchDay();
+    EXPECT_TRUE(GameFlow::ShouldOfferEnergy(open));
+    data.player.domesticSuspension = 1;
+    matchDay();
+    EXPECT_FALSE(GameFlow::ShouldOfferEnergy(open));
+    EXPECT_TRUE(says("role", "Пропустишь матч"));
+    EXPECT_TRUE(says("play", "Матч пройдёт без тебя"));
+
+    data.career.rival = {.name = "Some Rival", .ovr = 90};
+    data.career.offseasonWeeksLeft = 2;
+    matchDay();
+    EXPECT_TRUE(says("role", "В старте")) << "friendlies know neither bans nor the bench";
+    EXPECT_TRUE(says("play", "Играть товарищеский матч"));
+}
+
 // The switch is small while nothing hangs on it, else it says what each choice does.
 TEST_F(HubTest, TheWeeksChoiceTellsWhatItCosts) {
     const auto choice = [&](float energy, WeekFocus focus) {
@@ -138,7 +184,7 @@ TEST_F(HubTest, TheWeeksChoiceTellsWhatItCosts) {
     EXPECT_TRUE(root.Find("week-focus")->HasClass("row--quiet"));
     const std::string trains = choice(0.1f, WeekFocus::Training);
     EXPECT_FALSE(root.Find("week-focus")->HasClass("row--quiet"));
-    EXPECT_NE(trains.find("энергия → "), std::string::npos) << trains;
+    EXPECT_NE(trains.find("энергия к новой неделе: "), std::string::npos) << trains;
     const float tired = GameFlow::EnergyNextWeek(*career.career, WeekFocus::Training);
     EXPECT_GT(GameFlow::EnergyNextWeek(*career.career, WeekFocus::Rest), tired + 0.1f);
     EXPECT_FLOAT_EQ(data.player.energy, 0.1f) << "asking costs nothing";

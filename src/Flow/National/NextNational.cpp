@@ -43,8 +43,8 @@ static std::optional<NextMatch> AtTournament(const Career& career, NextMatch car
     card.playerIsHome = match.HomeId() == card.ownId;
     card.opponentId = card.playerIsHome ? match.AwayId() : match.HomeId();
     card.eyebrow = L::ToUpperGame(WorldContext::NationCupTitle(cup));
-    card.when =
-        match.fixture ? std::string(L::T("ГРУППА")) : L::ToUpperGame(CupService::StageName(cup));
+    if (!match.fixture) card.knockout = CupService::StageName(cup);
+    card.when = match.fixture ? std::string(L::T("ГРУППА")) : L::ToUpperGame(card.knockout);
     if (const auto date = SummerNationalDate(career)) card.when += " · " + DayOf(*date);
     card.isFinal = CupService::IsFinal(cup);
     card.neutral = true;
@@ -69,6 +69,7 @@ static std::optional<NextMatch> InWindow(const Career& career, NextMatch card) {
     card.playerIsHome = match->home;
     card.nationalSuspensionCounts = match->Competitive();
     card.eyebrow = Eyebrow(*match);
+    if (match->tie) card.knockout = L::T(match->neutral ? "финал" : "полуфинал");
     card.isFinal = card.neutral = match->neutral;
     card.when = DayOf(match->date);
     if (career.data.national.windowMatchesPlayed > 0) card.aside = L::T("2-й матч окна");

@@ -5,11 +5,13 @@
 #include "Core/Plural.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
+#include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/Midweek.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
@@ -225,6 +227,14 @@ NextMatch NextClubMatch(Career& career) {
     if (gone || !fixture || !IsThisWeek(career, *division, *fixture))
         if (auto coming = ComingCard(career, division)) return *std::move(coming);
     return fixture ? LeagueCard(career, *division, *fixture) : NoMatchLeft(career);
+}
+
+bool IsBanned(const PlayerState& hero, const NextMatch& next) {
+    if (!next.exists || next.kind == Kind::Friendly) return false;
+    if (next.National()) return next.nationalSuspensionCounts && hero.nationalSuspension > 0;
+    const MatchCompetition competition =
+        next.cupKind ? CompetitionOf(*next.cupKind) : MatchCompetition::League;
+    return CareerProgression::SuspensionFor(hero, competition) > 0;
 }
 
 // ---- The midweek ----

@@ -7,6 +7,7 @@
 #include <vector>
 
 struct Career;
+struct PlayerState;
 enum class CupKind;
 enum class MidweekAhead;
 namespace StandingsService {
@@ -34,6 +35,7 @@ struct NextMatch {
 
     // For his country. Ids are those of countries, places those in its group.
     std::string ownId, ownPlace, opponentPlace;
+    std::string knockout;  // its stage; no group stands behind it
     bool nationalStarts = false;
     bool nationalSuspensionCounts = true;  // not in a friendly
 
@@ -44,6 +46,7 @@ namespace GameFlow {
 
 NextMatch NextClubMatch(Career& career);  // his country's match, when that is next
 std::optional<NextMatch> NextNationalMatch(Career& career);
+bool IsBanned(const PlayerState& hero, const NextMatch& next);  // he will watch it from the stand
 
 // What the midweek holds for him: as a line, and as what it asks of his week.
 std::string MidweekLine(Career& career);  // empty without a cup match

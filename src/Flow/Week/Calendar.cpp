@@ -209,9 +209,10 @@ std::string CalendarStatus(Career& career) {
     if (CalendarCanPlay(career)) return L::T("День матча");
     const auto fixture = CalendarFixtureDate(career);
     if (!fixture)
-        return L::T(PlayerNationCup(career) ? "Турнир сборной"
-                    : IsVacation(career)    ? "Отпуск"
-                                            : "Тренировки и отдых");
+        return L::T(InjuryService::IsInjured(career.hero) ? "Восстановление"
+                    : PlayerNationCup(career)             ? "Турнир сборной"
+                    : IsVacation(career)                  ? "Отпуск"
+                                                          : "Тренировки и отдых");
     return L::F("Матч · {0}", SeasonDate::Of(*fixture).DayMonth());
 }
 

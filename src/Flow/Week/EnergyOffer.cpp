@@ -4,6 +4,7 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Sponsors.h"
+#include "Flow/News/NextMatch.h"
 #include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Place.h"
@@ -16,6 +17,7 @@ namespace GameFlow {
 bool ShouldOfferEnergy(Career& career) {
     return CalendarCanPlay(career) && !CalendarRunning(career) &&
            !InjuryService::IsInjured(career.hero) &&
+           !IsBanned(career.hero, NextClubMatch(career)) &&
            SquadService::BelowStarterFloor(career.hero, career.content.balance) &&
            career.state.energyOfferDay != GameCalendar::TodayOf(&career.state) &&
            (CanAdEnergy(career) || OfferDrink(career));

@@ -22,15 +22,17 @@ constexpr int kFollowMs = 33;
 constexpr int kFirstDay = -2, kLastDay = 2;
 
 std::string MatchVerb(Career& career) {
-    const CareerState& state = career.state;
-    const NationalState& national = career.data.national;
     if (InjuryService::IsInjured(career.hero)) return L::T("Пропустить неделю");
-    if (national.MatchPending()) return L::T("Играть за сборную");
-    if (GameFlow::FriendlyDueNow(career)) return L::T("Играть товарищеский матч");
     const bool cup = !GameFlow::MidweekLine(career).empty();
-    switch (state.squadRole) {
+    const std::string_view without =
+        L::T(cup ? "Кубковый матч пройдёт без тебя" : "Матч пройдёт без тебя");
+    if (GameFlow::IsBanned(career.hero, GameFlow::NextClubMatch(career)))
+        return std::string(without);
+    if (career.data.national.MatchPending()) return L::T("Играть за сборную");
+    if (GameFlow::FriendlyDueNow(career)) return L::T("Играть товарищеский матч");
+    switch (career.state.squadRole) {
         case SquadRole::Bench:
-            return L::T(cup ? "Кубковый матч пройдёт без тебя" : "Матч пройдёт без тебя");
+            return std::string(without);
         case SquadRole::Substitute:
             return L::T(cup ? "Начать кубковый матч со скамейки" : "Начать матч со скамейки");
         default:

@@ -281,7 +281,10 @@ void DuelSheet::Fill(Element& sheet) {
     if (const std::string rule = RuleOf(career, duel.total); !rule.empty())
         Label(Inset(body), Type::Note, rule);
     Element& main = body.New("duel__main");
-    AddMain(main, "OVR", L::F("{0} против {1}", GameFlow::HeroOvr(career), career.state.rival.ovr),
+    const RivalState& rival = career.state.rival;
+    AddMain(main, "OVR",
+            rival.IsInjured() ? RivalService::ConditionNote(rival, career.content.balance)
+                              : L::F("{0} против {1}", GameFlow::HeroOvr(career), rival.ovr),
             shown[Level]);
     AddMain(main, L::T("Форма"), FormLine(career), shown[DuelGap::Form]);
     AddTags(body, others, shown);

@@ -247,6 +247,7 @@ static NationalView::Side NationalTableOf(const Career& career, const NextMatch&
 
 static std::string NationalStanding(const NextMatch& next) {
     if (!next.ownPlace.empty()) return next.ownPlace;
+    if (!next.knockout.empty()) return next.knockout;
     return next.nationalSuspensionCounts ? std::string(L::T("до первого тура")) : next.eyebrow;
 }
 

@@ -6,10 +6,8 @@
 #include "Core/Plural.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
-#include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"
 #include "Records/Clubs.h"
 #include "Season/CalendarFeed.h"
@@ -142,14 +140,6 @@ void AddSide(Element& slabs, CareerScreen& screen, const NextMatch& next,
 
 }  // namespace
 
-bool NextMatchCard::IsBanned(const PlayerState& hero, const NextMatch& next) {
-    if (!next.exists) return false;
-    if (next.National()) return next.nationalSuspensionCounts && hero.nationalSuspension > 0;
-    const MatchCompetition competition =
-        next.cupKind ? GameFlow::CompetitionOf(*next.cupKind) : MatchCompetition::League;
-    return CareerProgression::SuspensionFor(hero, competition) > 0;
-}
-
 std::string NextMatchCard::KeyOf(const NextMatch& next) {
     return next.exists ? next.opponentId + "|" + next.competition + "|" + next.when : "";
 }
@@ -169,8 +159,8 @@ void NextMatchCard::Add(Element& hub, CareerScreen& screen, const NextMatch& nex
     const std::string& own = OwnSide(career, next);
     Element& slabs = Slabs(hub);
     slabs.ToggleClass("slabs--enter", enters);
-    slabs.ToggleClass("slabs--missed",
-                      InjuryService::IsInjured(career.hero) || IsBanned(career.hero, next));
+    slabs.ToggleClass("slabs--missed", InjuryService::IsInjured(career.hero) ||
+                                           GameFlow::IsBanned(career.hero, next));
     AddSide(slabs, screen, next, next.playerIsHome ? own : next.opponentId);
     Versus(slabs);
     AddSide(slabs, screen, next, next.playerIsHome ? next.opponentId : own);

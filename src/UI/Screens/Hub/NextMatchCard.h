@@ -9,7 +9,6 @@
 struct Career;
 class CareerScreen;
 struct NextMatch;
-struct PlayerState;
 
 namespace NextMatchCard {
 
@@ -17,7 +16,6 @@ namespace NextMatchCard {
 void Add(Element& hub, CareerScreen& screen, const NextMatch& next, bool enters);
 // How their latest match of this season ended, when there was one.
 void AddEarlier(Element& hub, const Career& career, const NextMatch& next);
-bool IsBanned(const PlayerState& hero, const NextMatch& next);
 // The same text for as long as the same match is ahead.
 std::string KeyOf(const NextMatch& next);
 

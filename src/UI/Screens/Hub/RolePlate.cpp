@@ -19,7 +19,6 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Deals/TalkPage.h"
 #include "UI/Screens/Hub/DuelSheet.h"
-#include "UI/Screens/Hub/NextMatchCard.h"
 #include "UI/Screens/Hub/StaffVoice.h"
 #include "UI/Screens/Tables/TablePage.h"
 
@@ -35,11 +34,12 @@ struct Plate {
     std::string coachWord = {};
 };
 
-Plate Injured(const PlayerState& hero) {
-    return {L::T("Вне заявки"),
-            L::F("Травма. {0}", L::F("Вне игры ещё {0}. Клуб играет без тебя.",
-                                     Plural::Weeks(hero.injuryWeeksLeft))),
-            Tone::Bad};
+Plate Injured(const PlayerState& hero, const NextMatch& next) {
+    const bool clubPlays = next.exists && !next.National();
+    const std::string left =
+        L::F(clubPlays ? "Вне игры ещё {0}. Клуб играет без тебя." : "Вне игры ещё {0}.",
+             Plural::Weeks(hero.injuryWeeksLeft));
+    return {L::T("Вне заявки"), L::F("Травма. {0}", left), Tone::Bad};
 }
 
 std::string Bans(const Career& career) {
@@ -93,18 +93,25 @@ Plate ClubPlate(const Career& career) {
 }
 
 Plate PlateOf(const Career& career, const NextMatch& next) {
-    if (InjuryService::IsInjured(career.hero)) return Injured(career.hero);
-    if (NextMatchCard::IsBanned(career.hero, next)) return Banned(career);
-    return next.National() ? National(career, next) : ClubPlate(career);
+    if (InjuryService::IsInjured(career.hero)) return Injured(career.hero, next);
+    if (GameFlow::IsBanned(career.hero, next)) return Banned(career);
+    if (next.National()) return National(career, next);
+    if (next.kind == NextMatch::Kind::Friendly)  // everybody is tried
+        return {RolePlate::Title(SquadRole::Starter), {}, Tone::Good};
+    return ClubPlate(career);
 }
 
 void AddDuel(Element& band, const Career& career) {
     const RivalState& rival = career.state.rival;
-    const float lead = DuelGap::Of(career).total;
     Element& line = Line(band);
     Label(line, Type::Note,
           L::F("против {0} · OVR {1} / {2}", RivalService::Surname(rival.name),
                GameFlow::HeroOvr(career), rival.ovr));
+    if (rival.IsInjured()) {  // against nobody he leads by all that he is
+        Label(line, Type::Strong, RivalService::ConditionNote(rival, career.content.balance));
+        return;
+    }
+    const float lead = DuelGap::Of(career).total;
     Label(line, Type::Strong, L::F("Твой перевес {0}", DuelGap::Signed(lead)),
           lead >= 0 ? Tone::Good : Tone::Bad);
 }
@@ -138,18 +145,18 @@ void RolePlate::Add(Element& hub, CareerScreen& screen, const NextMatch& next) {
     if (!next.exists && !injured) return;
     const Plate plate = PlateOf(career, next);
     const bool competes = career.state.rival.Exists() && !next.National() && !injured &&
-                          !NextMatchCard::IsBanned(career.hero, next);
+                          !GameFlow::IsBanned(career.hero, next);
 
     Element& band = Band(hub, true);
     Element& head = Line(band);
     Status(head, plate.title, plate.tone, true).name = "role";
-    if (competes)
+    if (competes && next.kind != NextMatch::Kind::Friendly)  // it is about the league
         Button(head, L::T("Решение тренера ›"), [&screen] { screen.Open<DuelSheet>(); },
                {.link = true})
             .name = "role-why";
     for (const std::string& line : {plate.note, plate.coachWord})
         if (!line.empty()) Label(band, Type::Note, line);
-    if (!injured && !NextMatchCard::IsBanned(career.hero, next) && !next.National() &&
+    if (!injured && !GameFlow::IsBanned(career.hero, next) && !next.National() &&
         GameFlow::LoanHintDue(career))
         AddLoanHint(band, screen);
     if (competes) AddDuel(band, career);

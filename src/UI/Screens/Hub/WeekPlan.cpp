@@ -24,10 +24,15 @@ bool RisksInjury(const Career& career) {
            InjuryService::Exhaustion(career.hero.energy, career.content.balance) > 0;
 }
 
+// Once his club is back from its holiday, its training counts for him, too.
+bool IsAwayForCountry(const Career& career) {
+    return GameFlow::IsVacation(career) && GameFlow::PlayerNationCup(career);
+}
+
 std::string FocusNote(const Career& career) {
     if (InjuryService::IsInjured(career.hero))
         return L::T("Травма: тренировок нет, XP за неделю не будет.");
-    if (GameFlow::PlayerNationCup(career))
+    if (IsAwayForCountry(career))
         return L::T("Турнир сборной: в клубе не тренируются, XP за неделю не будет.");
     if (GameFlow::IsVacation(career))
         return L::F("Отпуск: команда не тренируется, XP за неделю не будет. Сборы через {0}.",
@@ -70,7 +75,7 @@ bool WeekPlan::CostsNothing(Career& career) {
 std::string WeekPlan::Brief(Career& career) {
     const PlayerState& hero = career.hero;
     if (InjuryService::IsInjured(hero)) return L::T("Восстановление");
-    if (GameFlow::PlayerNationCup(career)) return L::T("Турнир сборной");
+    if (IsAwayForCountry(career)) return L::T("Турнир сборной");
     if (GameFlow::IsVacation(career)) return L::T("Отпуск");
     const WeekFocus focus = career.state.weekFocus;
     if (focus == WeekFocus::Home) return L::T("+настрой и близкие") + " · 0 XP";
@@ -78,7 +83,8 @@ std::string WeekPlan::Brief(Career& career) {
                                               TrainerService::WeeklyXpBonus(career.state, hero));
     const std::string brief = (xp > 0 ? "+" : "") + std::to_string(xp) + " XP";
     if (CostsNothing(career)) return brief;
-    return brief + " · " + L::F("энергия → {0:P0}", GameFlow::EnergyNextWeek(career, focus)) +
+    return brief + " · " +
+           L::F("энергия к новой неделе: {0:P0}", GameFlow::EnergyNextWeek(career, focus)) +
            (RisksInjury(career) ? " · " + L::T("риск травмы") : "");
 }
 

@@ -115,7 +115,9 @@ bool WasSeasonsLast(const Career& career) {
 std::optional<WeekScore> WeekScoreOf(const Career& career) {
     const std::vector<ReportLine>& report = career.state.lastReport;
     const PlayerPostFacts* match = GameFlow::PlayerPostFactsNow(career);
-    if (!match || Of(report, {LineKind::Match, LineKind::Score}).empty()) return {};
+    // What he watched from the stand since then is told in words.
+    if (!match || match->reports > 1 || Of(report, {LineKind::Match, LineKind::Score}).empty())
+        return {};
     const bool level = match->teamScore == match->opponentScore;  // penalties may have decided
     return WeekScore{L::T(match->outcome > 0 ? level ? "Победа по пенальти" : "Победа"
                           : match->outcome == 0 ? "Ничья"
