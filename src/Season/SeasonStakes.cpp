@@ -148,7 +148,8 @@ std::string After(const Read& read, bool won, bool lost) {
          "Поражение в борьбе за выживание — дальше будет тяжелее.",
          "Ничья в борьбе за выживание: очко тоже может спасти."},
     };
-    if (!read.Exists()) return {};
+    // What a lost point has cost on the last day, the other grounds decide.
+    if (!read.Exists() || (read.left == 1 && !won)) return {};
     return L::T(kTexts[static_cast<int>(read.stake)][won ? 0 : lost ? 1 : 2]);
 }
 

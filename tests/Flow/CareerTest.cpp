@@ -74,7 +74,8 @@ TEST(Career, TheRoundThatDecidesTheTitleTellsByHowMany) {
     for (const auto& [place, lead, told] : {Race{0, 1, "Титул ваш: 77 очков, у клуба «"},
                                             {0, 0, "Титул ваш: 77 очков, и столько же у клуба «"},
                                             {1, 1, "Титул уходит клубу «"},
-                                            {2, 1, ""}}) {
+                                            {2, 1, "Титул уходит клубу «"},
+                                            {3, 1, ""}}) {
         career.state.clubId = top.standings[static_cast<size_t>(place)].clubId;
         top.round = LeagueService::RoundsPerSeason(top) - 1;
         for (size_t i = 0; i < top.standings.size(); ++i) {
@@ -91,6 +92,33 @@ TEST(Career, TheRoundThatDecidesTheTitleTellsByHowMany) {
             }
         }
     }
+}
+
+// His match is booked before the rest of its round.
+TEST(Career, TheMatchThatDecidesTheTitleIsToldAsThat) {
+    struct Winner : CareerPlayer {
+        using CareerPlayer::CareerPlayer;
+        MatchResult PlayMatch(const MatchSetup& setup) override {
+            MatchResult result = CareerPlayer::PlayMatch(setup);
+            result.teamScore = result.opponentScore + 1;
+            result.outcome = MatchOutcome::Win;
+            inLeague = inLeague || setup.stakes;
+            return result;
+        }
+        bool inLeague = false;
+    } player(ShippedContent(), *FindWay("sensible"), {.seed = 3, .countryId = "sco"});
+    Career& career = player.Open();
+    LeagueState* division = career.World().DivisionOfClub(career.state.clubId);
+    while (!player.inLeague && division->round < 20) {
+        const int left = LeagueService::RoundsPerSeason(*division) - division->round;
+        for (ClubStanding& club : division->standings)
+            club.points = club.clubId == career.state.clubId ? 3 * left : 0;
+        player.LiveWeek();
+    }
+    const ReportLines& report = career.state.lastReport;
+    EXPECT_TRUE(std::any_of(report.begin(), report.end(), [](const ReportLine& line) {
+        return line.text.starts_with("Титул ваш");
+    }));
 }
 
 TEST(Career, StopsForTheGoldenBall) {
@@ -144,11 +172,14 @@ TEST(Career, TimeRunsOnFromOneWeekToTheNext) {
         *LifestyleService::Find(career.content.lifestyle, "home_castle");
     LifestyleService::Own(career.hero, castle, LifestyleOrigin::Bought, {1, 1});
     career.hero.money = 100;
+    career.AddToReport(LineKind::Event, "News");
     for (int day = 0; day < 10 && hub.weeks == 1; ++day)
         GameFlow::Tick(career, 0.5f);
     EXPECT_TRUE(hub.stood);
     EXPECT_FALSE(GameFlow::CalendarRunning(career));
-    const ReportLine& first = career.state.lastReport.front();
+    const ReportLines& report = career.state.lastReport;
+    const ReportLine& first = report.front();
     EXPECT_EQ(first.tone, LineTone::Bad);
     EXPECT_NE(first.text.find(castle.displayName), first.text.npos) << first.text;
+    EXPECT_EQ(report[1].text, "News") << "then the weeks in their order";
 }

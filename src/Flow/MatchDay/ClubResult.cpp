@@ -18,7 +18,6 @@
 #include "Match/MatchResult.h"
 #include "Platform/Text.h"
 #include "Season/CupService.h"
-#include "Season/SeasonStakes.h"
 #include "World/ScorerService.h"
 
 namespace GameFlow {
@@ -34,7 +33,6 @@ static void CreditNamedGoals(Career& career, const std::string& clubId,
 static void BookLeague(Career& career, const MatchInPlay& match, const ScoreSheet& sheet,
                        const MatchResult& result) {
     const std::string& own = career.state.clubId;
-    const SeasonStakes::Read stakes = StakesFor(career, match.opponentId);
     const auto before = BeforeLeagueMatch(career, *sheet.fixture);
     BookFixture(*sheet.table, *sheet.fixture, own, result);
     CreditNamedGoals(career, own, result.teamGoals);
@@ -43,8 +41,6 @@ static void BookLeague(Career& career, const MatchInPlay& match, const ScoreShee
     const std::string last = L::F("Последний матч: {0}", ScoreLine(result));
     career.Tell(LineKind::Score,
                 match.midweek ? L::F("Тур в середине недели: {0}", Text::LowerFirst(last)) : last);
-    if (SeasonStakes::Decides(stakes))
-        career.Tell(LineKind::Match, SeasonStakes::After(stakes, result.Won(), result.Lost()));
 }
 
 static void BookCup(Career& career, const ScoreSheet& sheet, const MatchResult& result) {

@@ -1,5 +1,8 @@
 #include "Flow/SeasonEnd/Months.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
@@ -21,6 +24,7 @@
 #include "Press/HeroPostService.h"
 #include "Press/HeroPostTexts.h"
 #include "Season/LeagueService.h"
+#include "Season/SeasonStakes.h"
 
 namespace GameFlow {
 
@@ -40,26 +44,40 @@ void Count(Career& career, const Snapshots& before, Date day,
 
 }  // namespace
 
+// The race for the title as the round begins: before his own match, which may settle it by itself.
+struct TitleRace {
+    bool open = false;
+    bool ours = false;  // his club is close enough
+};
+
+static TitleRace RaceNow(const Career& career) {
+    return {LeagueChampion(career).empty(),
+            StakesFor(career, {}).stake == SeasonStakes::Stake::Title};
+}
+
 // The round that settles it, where his club was in the race.
-static void TellChampion(Career& career) {
+static void TellChampion(Career& career, const TitleRace& race) {
     const std::string& own = career.state.clubId;
     const LeagueService::Table table = LeagueService::SortedTable(*PlayerDivision(career));
     const ClubStanding &first = table[0], &second = table[1];
-    const bool level = first.points == second.points;
-    if (first.clubId == own)
+    const auto ours = std::find_if(table.begin(), table.end(),
+                                   [&](const ClubStanding& of) { return of.clubId == own; });
+    const bool won = first.clubId == own;
+    const bool level = first.points == (won ? second : *ours).points;
+    if (won)
         career.Tell(LineKind::Match,
                     L::F(level ? "Титул ваш: {0}, и столько же у клуба «{1}»."
                                : "Титул ваш: {0}, у клуба «{1}» {2}.",
                          Plural::Points(first.points), career.World().ClubName(second.clubId),
                          second.points),
                     LineTone::Good);
-    else if (second.clubId == own)
-        career.Tell(LineKind::Match,
-                    L::F(level ? "Титул уходит клубу «{0}»: {1}, и столько же у вас."
-                               : "Титул уходит клубу «{0}»: {1} против ваших {2}.",
-                         career.World().ClubName(first.clubId), Plural::Points(first.points),
-                         second.points),
-                    LineTone::Bad);
+    else if (race.ours || second.clubId == own)
+        career.Tell(
+            LineKind::Match,
+            L::F(level ? "Титул уходит клубу «{0}»: {1}, и столько же у вас."
+                       : "Титул уходит клубу «{0}»: {1} против ваших {2}.",
+                 career.World().ClubName(first.clubId), Plural::Points(first.points), ours->points),
+            LineTone::Bad);
 }
 
 void PlayLeagueRound(Career& career, void (*play)(const WorldSeason&), Date day) {
@@ -68,18 +86,20 @@ void PlayLeagueRound(Career& career, void (*play)(const WorldSeason&), Date day)
     const Snapshots before =
         division ? MonthlyAwardService::Capture(career.data.world, *division) : Snapshots{};
     const int round = division ? division->round : 0;
-    const bool open = LeagueChampion(career).empty();
+    TitleRace race = std::exchange(career.Kept<TitleRace>(), {});
+    if (!race.open) race = RaceNow(career);
     WeekTimer::Mark("week.league-rounds.simulate");
     play(WorldRun(career));
     WeekTimer::Mark("week.league-rounds.record");
     if (division) Count(career, before, day);
-    if (open && !LeagueChampion(career).empty()) TellChampion(career);
+    if (race.open && !LeagueChampion(career).empty()) TellChampion(career, race);
     WeekTimer::Mark("week.league-rounds");
     if (division && division->round > round && career.state.thisWeek.seen.benched)
         HearFromBench(career, day);
 }
 
 Snapshots BeforeLeagueMatch(Career& career, const Fixture& fixture) {
+    career.Kept<TitleRace>() = RaceNow(career);
     return MonthlyAwardService::Capture(career.data.world, *PlayerDivision(career), &fixture);
 }
 

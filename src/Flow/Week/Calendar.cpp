@@ -126,11 +126,13 @@ static bool IsRoutine(const ReportLine& line) {
 void ShowWeekReport(Career& career) {
     const bool runs = CalendarRunning(career);
     const bool unread = std::exchange(Of(career).ranOver, runs) && runs;
-    const ReportLines before = unread ? career.state.lastReport : ReportLines();
+    ReportLines before = unread ? std::move(career.state.lastReport) : ReportLines();
     career.ShowReport();
+    std::erase_if(before, IsRoutine);
     ReportLines& report = career.state.lastReport;
-    std::copy_if(before.begin(), before.end(), std::back_inserter(report),
-                 [](const ReportLine& line) { return !IsRoutine(line); });
+    const auto opening = std::find_if(report.begin(), report.end(),
+                                      [](const ReportLine& line) { return !line.forcedSale; });
+    report.insert(opening, before.begin(), before.end());
 }
 
 // The hero has no match: the week ends by itself.
