@@ -307,6 +307,9 @@ DemandVerdict JudgeSeason(CareerState& career, const SeasonEnd& season,
     DemandVerdict verdict = VerdictOf(done, judged, config);
     // No club fails to see a season of the best player of its division.
     if (season.rankingPlace == 1) verdict = std::min(verdict, DemandVerdict::Fine);
+    // Nor is any happy to go down, or with somebody who hardly played.
+    if (verdict == DemandVerdict::Excellent && (season.relegated || !enough))
+        verdict = DemandVerdict::Fine;
     if (verdict == DemandVerdict::Empty)
         TrustService::AfterDemand(career, -config.demandVerdictTrustEmpty, config);
     if (verdict == DemandVerdict::Excellent) {

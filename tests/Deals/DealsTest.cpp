@@ -135,6 +135,27 @@ TEST_F(HeroTest, AClubKeepsTheBestPlayerOfItsDivisionWhateverHisTasks) {
     }
 }
 
+TEST_F(HeroTest, NoClubIsHappyToGoDownOrWithSomebodyWhoHardlyPlayed) {
+    struct Year {
+        int matches;
+        bool relegated, praised;
+    };
+    for (const auto& [matches, relegated, praised] :
+         {Year{30, false, true}, Year{30, true, false}, Year{7, false, false}}) {
+        CareerState career;
+        career.demand.setSeason = 1;
+        career.demand.tally.matches = matches;
+        career.demand.tasks = {
+            {.kind = DemandTaskKind::Goals, .bar = 5, .status = DemandTaskStatus::Done}};
+        const int trust = career.coachTrust, reputation = career.reputationLegacy;
+        DemandService::JudgeSeason(career, {.relegated = relegated}, config);
+        EXPECT_EQ(career.demand.lastVerdict,
+                  praised ? DemandVerdict::Excellent : DemandVerdict::Fine);
+        EXPECT_EQ(career.coachTrust > trust, praised);
+        EXPECT_EQ(career.reputationLegacy > reputation, praised);
+    }
+}
+
 TEST_F(HeroTest, ATaskIsDroppedOnlyOnceTheMatchesLeftCannotBringIt) {
     CareerState career;
     career.demand.matchesAhead = 10;
