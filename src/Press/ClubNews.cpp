@@ -95,12 +95,13 @@ void AddCoach(NewsWeek& week) {
         .tag = L::T("СМЕНА ТРЕНЕРА");
 }
 
-void TellResult(NewsWeek& week, const std::string& clubId, const ClubRuns& runs, std::string text,
-                std::string where) {
+NewsItem& TellResult(NewsWeek& week, const std::string& clubId, const ClubRuns& runs,
+                     std::string text, std::string where) {
     NewsItem& item = week.Add(Near, 0, std::move(text), std::move(where));
     item.match = NewsService::MatchKey(*runs.latest);
     item.outcome = runs.latest->Of(clubId).Outcome();
     item.clubOccasion = OccasionOf(week.world, runs, clubId);
+    return item;
 }
 
 void TellRound(NewsWeek& week, const std::string& clubId, const ClubRuns& runs, std::string where) {
@@ -171,9 +172,11 @@ void TellMatch(NewsWeek& week, const CalendarFeed::Entry& match) {
     const CupTie* tie = DecidedBy(week, match);
     if (!tie || tie->twoLegs)
         text.push_back(NewsService::ResultLine(week.world, played, week.clubId));
-    if (tie) text.push_back(TieLine(week, *tie, week.state.FindCup(match.cupId)->finished));
-    TellResult(week, week.clubId, {.latest = &played}, Text::Join(text, " "),
-               match.competitionName + " · " + match.roundName);
+    const bool last = tie && week.state.FindCup(match.cupId)->finished;
+    if (tie) text.push_back(TieLine(week, *tie, last));
+    NewsItem& item = TellResult(week, week.clubId, {.latest = &played}, Text::Join(text, " "),
+                                match.competitionName + " · " + match.roundName);
+    if (last && tie->WinnerId() == week.clubId) item.wonCup = match.cupId;
 }
 
 // His country's paper tells of its cups: of ties that are decided.
@@ -219,8 +222,9 @@ void TellLastFinal(NewsWeek& week, const std::string& clubId) {
                          .played = true,
                          .homeGoals = event->x,
                          .awayGoals = event->y};
-    TellResult(week, clubId, {.latest = &played}, TieLine(week, tie, true),
-               WorldContext::CupName(week.state.FindCup(event->cupId)));
+    NewsItem& item = TellResult(week, clubId, {.latest = &played}, TieLine(week, tie, true),
+                                WorldContext::CupName(week.state.FindCup(event->cupId)));
+    if (event->a == clubId) item.wonCup = event->cupId;
 }
 
 // A season's last week is told when leagues and cups have turned already, and who was on loan is
@@ -344,8 +348,10 @@ void AddCountry(NewsWeek& week) {
         if (cup.countryId != week.country->id) continue;
         const std::string name = WorldContext::CupName(&cup);
         const CupTie* last = LastPlayedTie(cup, week.clubId);
-        if (last && PlayedLately(week, cup))
-            week.Add(Country, rank++, TieLine(week, *last, cup.finished), name);
+        if (last && PlayedLately(week, cup)) {
+            NewsItem& item = week.Add(Country, rank++, TieLine(week, *last, cup.finished), name);
+            if (cup.finished && last->WinnerId() == week.clubId) item.wonCup = cup.cupId;
+        }
         if (const CupTie* next = FirstOf(cup.ties, [&](const CupTie& tie) {
                 return !tie.played && tie.Involves(week.clubId);
             }))

@@ -76,6 +76,7 @@ struct NewsItem {
     bool ownMatch = false;               // his last match
     std::optional<StatScope> statScope;  // of a column about him: which of his figures it opens
     std::string match;                   // its two clubs, when it tells their result
+    std::string wonCup;                  // that his club or his country has won
     int outcome = 0;                     // for the club that it is about: 1 good, -1 bad
     ClubOccasion clubOccasion = ClubOccasion::None;
     PlayerPostKind playerPost = PlayerPostKind::None;

@@ -159,6 +159,7 @@ private:
         item.author = SocialAccounts::Outlet(pick.aboutHim && country ? country->id : "");
         if (upset || champion) item.tag = L::T(upset ? "СЕНСАЦИЯ" : "ТРОФЕЙ");
         if (event.kind == TourEventKind::BigWin) item.match = MatchOf(event);  // his club tells it
+        if (champion && event.a == SideOf(event)) item.wonCup = event.cupId;
         item.weight = SocialAccounts::Weight(item) * (champion ? 1.5f : upset ? 1.3f : 1.0f);
     }
 

@@ -65,6 +65,18 @@ TEST_F(NetworkFeed, TheHubTellsTheSameHeadlineForNoTwoWeeks) {
     }
 }
 
+TEST_F(NetworkFeed, ACupThatHeHasWonIsTheHeadlineOnce) {
+    NewsList news = GameFlow::WeekNews(career);
+    ASSERT_GT(news.size(), 3u);
+    GameFlow::HeadlineOf(career, news);  // he has looked before the final
+    const size_t last = news.size() - 1;
+    news[last - 1].wonCup = news[last].wonCup = "cup";
+    for (int look = 0; look < 2; ++look)
+        EXPECT_EQ(GameFlow::HeadlineOf(career, news).text, news[last - 1].text);
+    ++career.state.weeksLived;
+    EXPECT_TRUE(GameFlow::HeadlineOf(career, news).wonCup.empty());
+}
+
 TEST_F(NetworkFeed, AHeadlineThatGaveWayDoesntComeBack) {
     const NewsList news = GameFlow::WeekNews(career);
     ASSERT_GT(news.size(), 2u);

@@ -216,6 +216,21 @@ NewsList WeekNews(Career& career) {
     return items;
 }
 
+// A cup that his club or his country has won leads, and once: several papers tell of it.
+static const NewsItem* WonCup(const NewsList& news, const std::vector<std::string>& told,
+                              const std::string& shown) {
+    const auto isShown = [&](const NewsItem& item) {
+        return !item.wonCup.empty() && item.text == shown;
+    };
+    const auto isNew = [&](const NewsItem& item) {
+        return !item.wonCup.empty() && !FirstOf(news, [&](const NewsItem& other) {
+            return other.wonCup == item.wonCup && Contains(told, other.text);
+        });
+    };
+    const NewsItem* now = FirstOf(news, isShown);
+    return now ? now : FirstOf(news, isNew);
+}
+
 const NewsItem& HeadlineOf(Career& career, const NewsList& news) {
     constexpr size_t kRemembered = 10;
     HeroPressState& state = career.data.world.heroPress;
@@ -223,9 +238,11 @@ const NewsItem& HeadlineOf(Career& career, const NewsList& news) {
     const int week = career.state.weeksLived;
     const bool begins = std::exchange(state.headlineWeek, week) != week || told.empty();
     const std::string shown = begins ? std::string() : told.back();  // this week, until now
-    const NewsItem* next = FirstOf(news, [&](const NewsItem& item) {
-        return item.text == shown || !Contains(told, item.text);
-    });
+    const NewsItem* next = WonCup(news, told, shown);
+    if (!next)
+        next = FirstOf(news, [&](const NewsItem& item) {
+            return item.text == shown || !Contains(told, item.text);
+        });
     if (!next) next = &news.front();
     if (next->text != shown) told.push_back(next->text);
     if (told.size() > kRemembered) told.erase(told.begin());
