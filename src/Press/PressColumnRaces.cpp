@@ -138,11 +138,7 @@ void Pass::Race(std::vector<StatRow>& rows, StatKind stat, const Field& field,
     PressMark& mark = Mark(state, leaderKey);
     mark.name = key;
     mark.value = leader.Get(stat);
-    // Who has just taken the lead passed his round numbers when nobody was watching.
-    if (isNew)
-        PassMilestones(stat, field, key, leader.Get(stat) + 1);
-    else if (!leader.isHero)
-        Milestone(priority, order + 20, leader, stat, field, key, 0);
+    if (!leader.isHero) Milestone(priority, order + 20, leader, stat, field, key, 0);
     if (race.breakawayAllowed && rows.size() > 1) Breakaway(leader, rows[1], field, priority);
     if (race.record > 0) RecordPace(leader, field, race);
 }
@@ -199,29 +195,19 @@ void Pass::HeroPlace(const std::vector<StatRow>& rows, StatKind stat, const Fiel
     Milestone(AboutHero, order + 5, *hero, stat, field, "hero" + field.leagueId, place);
 }
 
-static std::string MilestoneKey(StatKind stat, const Field& field, const std::string& who,
-                                int threshold) {
-    return Key("5", field.scope, stat, threshold, who);
-}
-
-// The round numbers below aren't told later.
-void Pass::PassMilestones(StatKind stat, const Field& field, const std::string& who, int below) {
-    for (const int passed : PressColumnService::Thresholds(stat))
-        if (const std::string key = MilestoneKey(stat, field, who, passed);
-            passed < below && !Contains(state.fired, key))
-            state.fired.push_back(key);
-}
-
 void Pass::Milestone(int priority, int order, const StatRow& row, StatKind stat, const Field& field,
                      const std::string& who, int place) {
     const std::vector<int> thresholds = PressColumnService::Thresholds(stat);
     const int reached = Reached(thresholds, row.Get(stat));
     if (reached == 0) return;
-    PassMilestones(stat, field, who, reached);  // those that he passed at the same time
+    const auto keyOf = [&](int threshold) { return Key("5", field.scope, stat, threshold, who); };
+    for (const int passed : thresholds)  // at the same time: those aren't told later
+        if (const std::string key = keyOf(passed); passed < reached && !Contains(state.fired, key))
+            state.fired.push_back(key);
     PressColumn column = Column(ColumnKind::Milestone, stat, row, field);
     column.second = reached;
     column.place = place;
-    Add(priority, order, std::move(column), MilestoneKey(stat, field, who, reached));
+    Add(priority, order, std::move(column), keyOf(reached));
 }
 
 // ---- Runs ----

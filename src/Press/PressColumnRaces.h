@@ -63,7 +63,6 @@ public:
 private:
     bool Add(int priority, int order, PressColumn column, std::string fire = {},
              const StatRow* other = nullptr);
-    void PassMilestones(StatKind stat, const Field& field, const std::string& who, int below);
     void Milestone(int priority, int order, const StatRow& row, StatKind stat, const Field& field,
                    const std::string& who, int place);
 

@@ -56,10 +56,10 @@ TEST_F(ColumnsTest, MilestonesPassedTogetherAreOne) {
     EXPECT_EQ(Race({Row("Al", 22)}), Kinds{}) << "nor is the tenth told later";
 }
 
-TEST_F(ColumnsTest, ANewLeadersRoundNumbersAreNoNews) {
-    Race({Row("Al", 24), Row("Bo", 23)});
-    EXPECT_EQ(Race({Row("Al", 24), Row("Bo", 25)}), Kinds{Overtaken});
-    EXPECT_EQ(Race({Row("Al", 24), Row("Bo", 26)}), Kinds{}) << "he had twenty weeks ago";
+TEST_F(ColumnsTest, WhoTakesTheLeadWithARoundNumberIsWrittenAbout) {
+    Race({Row("Al", 9), Row("Bo", 8)});
+    EXPECT_EQ(Race({Row("Al", 9), Row("Bo", 10)}), (Kinds{Overtaken, Milestone}));
+    EXPECT_EQ(Race({Row("Al", 20), Row("Bo", 18)}), Kinds{Milestone}) << "a lead told lately";
 }
 
 TEST_F(ColumnsTest, TheHeroRisesAndFalls) {
