@@ -77,17 +77,13 @@ std::string DecidedSuffix(const CupTie* tie, std::string_view sideId) {
     return decided.empty() ? "" : ", " + decided;
 }
 
-static std::string Fate(bool won, bool final) {
-    if (final) return L::T(won ? "победа" : "поражение");  // nobody goes on from there
-    return L::T(won ? "проходим" : "вылет");
-}
-
 std::string LegSummary(const CupTie* tie, std::string_view clubId, bool final) {
     if (!tie) return {};
     if (!tie->played) return tie->twoLegs ? " · " + L::T("1-й матч") : "";
-    const std::string fate = Fate(tie->WinnerId() == clubId, final);
+    const std::string fate = L::T(tie->WinnerId() == clubId ? "проходим" : "вылет");
     if (!tie->twoLegs) {
-        if (OnPenalties(*tie)) return " · " + PenaltiesText(*tie, clubId) + " — " + fate;
+        if (OnPenalties(*tie))  // from a final nobody goes on
+            return " · " + PenaltiesText(*tie, clubId) + (final ? "" : " — " + fate);
         return tie->extraTime ? " · " + L::T("после дополнительного времени") : "";
     }
     const Goals sum = SeenFrom(*tie, clubId, Aggregate(*tie));

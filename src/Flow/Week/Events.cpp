@@ -182,7 +182,8 @@ void ChooseEventOption(Career& career, int index) {
         index,
         {},
         OutcomeService::Between(before, OutcomeService::Take(career.hero, career.state))};
-    std::string head = L::T(event.title) + ": ";
+    std::string head = L::T(event.title);
+    head += head.ends_with('?') ? " " : ": ";
     for (const ReportLine& line : *told) {
         career.AddToReport(LineKind::Event, std::exchange(head, "") + line.text);
         if (line.kind != LineKind::Trust) outcome.told.push_back(line.text);  // that is a figure

@@ -18,14 +18,14 @@ using namespace Parts;
 namespace {
 
 // What he needs to know beside the goals.
-std::string TieNote(const CupTie& tie, const WorldContext& world) {
+std::string TieNote(const CupTie& tie, const WorldContext& world, bool isFinal) {
     if (!tie.played)
         return L::T(!tie.twoLegs   ? "матч впереди"
                     : tie.leg == 0 ? "две встречи впереди"
                                    : "1-й матч сыгран, впереди ответный");
     const std::string winner = world.ClubName(tie.WinnerId());
     const std::string decided = CupService::DecidedSuffix(&tie, {});
-    if (!tie.twoLegs) return L::F("дальше: {0}", winner) + decided;
+    if (!tie.twoLegs) return L::F(isFinal ? "чемпион: {0}" : "дальше: {0}", winner) + decided;
     const Goals sum = CupService::Aggregate(tie);
     const std::string legs =
         L::F("встречи {0}:{1} и {2}:{3}", tie.firstHomeGoals, tie.firstAwayGoals,
@@ -35,7 +35,7 @@ std::string TieNote(const CupTie& tie, const WorldContext& world) {
 
 // The two sides with their goals; the hero's tie is in colour.
 void AddTieOf(Element& parent, const WorldContext& world, const CupTie& tie,
-              const std::string& ownId, bool nextRival) {
+              const std::string& ownId, bool nextRival, bool isFinal) {
     const bool own = tie.Involves(ownId), begun = tie.played || tie.leg > 0;
     const Goals goals =
         tie.played ? CupService::Aggregate(tie) : Goals{tie.firstHomeGoals, tie.firstAwayGoals};
@@ -54,7 +54,7 @@ void AddTieOf(Element& parent, const WorldContext& world, const CupTie& tie,
         Label(side, Type::Head, world.ClubName(clubId));
         Label(side, Type::Value, figure);
     }
-    Element& note = Label(row, Type::Note, TieNote(tie, world));
+    Element& note = Label(row, Type::Note, TieNote(tie, world, isFinal));
     note.AddClass("tie__note");
     if (nextRival)
         Label(row, Type::Note, L::T("победитель — твой следующий соперник"))
@@ -191,7 +191,11 @@ private:
         bracket.New<SeasonTrophyArt>("season-trophy bracket__cup");
     }
     void Add(Element& parent, const CupTie& tie) const {
-        AddTieOf(parent, world, tie, ownId, &tie == nextRival);
+        AddTieOf(parent, world, tie, ownId, &tie == nextRival, IsFinal(tie));
+    }
+    bool IsFinal(const CupTie& tie) const {
+        return cup.finished ? &tie == &cup.history.back()
+                            : CupService::IsFinal(&cup) && &tie == &cup.ties.front();
     }
 
     const WorldContext world;
@@ -245,5 +249,5 @@ void CupParts::AddBracket(Element& list, const WorldContext& world, const CupSta
 
 void CupParts::AddTie(Element& list, const WorldContext& world, const CupTie& tie,
                       const std::string& ownId) {
-    AddTieOf(list, world, tie, ownId, false);
+    AddTieOf(list, world, tie, ownId, false, false);
 }
