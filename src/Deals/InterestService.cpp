@@ -228,22 +228,23 @@ private:
         ++club.weeksKnown;
         if (leaves) {
             Refuse(career, club.clubId);
-            return HasRefused(club, career) ? ""
-                                            : "«{0}» не дождался отклика и переключился на других.";
+            return HasRefused(club, career)
+                       ? ""
+                       : "Клуб «{0}» не дождался отклика и переключился на других.";
         }
         const float strength = hero.world.Strength(club.clubId);
         if (hero.player.ageYears >= config.veteranMarketAge && club.agreedSeason < 1 &&
             strength > TransferService::StretchCeiling(hero, 0))
-            return "«{0}» больше не видит тебя в основе и перестал следить.";
+            return "Клуб «{0}» больше не видит тебя в основе и перестал следить.";
         if (!HasAnswer(club) && strength < corridor.weakest - config.interestOutgrowMargin)
-            return "«{0}» понял, что ты ему теперь не по карману.";
+            return "Клуб «{0}» понял, что ты ему теперь не по карману.";
         club.level = TrustService::Damped(club.level, Change(club));
         if (club.level > config.interestDropLevel) return {};
         if (club.agreedSeason > 0)
-            return week.benched ? "«{0}» забрал слово назад: ты не играешь."
-                                : "«{0}» забрал слово назад: ты просел.";
-        return week.benched ? "«{0}» потерял к тебе интерес: ты не играешь."
-                            : "«{0}» потерял к тебе интерес.";
+            return week.benched ? "Клуб «{0}» забрал слово назад: ты не играешь."
+                                : "Клуб «{0}» забрал слово назад: ты просел.";
+        return week.benched ? "Клуб «{0}» потерял к тебе интерес: ты не играешь."
+                            : "Клуб «{0}» потерял к тебе интерес.";
     }
 
     float Change(const ClubInterest& club) const {
@@ -436,15 +437,15 @@ AgentAnswer ResolveAgentWork(const HeroMarket& hero, Random& random, bool window
                 club.responded = false;
                 club.declinedSeason = career.season;
                 club.level = std::max(0.0f, club.level - hero.config.interestRefusalDrop);
-                say(mayMove ? "«{0}» ответил отказом: в этом окне тебя не берут."
-                            : "«{0}» ответил отказом: в этом сезоне тебя не ждут.",
+                say(mayMove ? "Клуб «{0}» ответил отказом: в этом окне тебя не берут."
+                            : "Клуб «{0}» ответил отказом: в этом сезоне тебя не ждут.",
                     club);
             } else if (mayMove) {
                 answer.offered.push_back(club.clubId);
             } else {
                 club.agreedSeason = std::max(1, career.season);
-                say("«{0}» согласен взять тебя в ближайшее окно. Держи форму: слово можно и "
-                    "забрать.",
+                say("Клуб «{0}» согласен взять тебя в ближайшее окно. Держи форму: слово можно "
+                    "и забрать.",
                     club);
             }
         }

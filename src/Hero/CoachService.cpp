@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Context/ClubInText.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Data/NameBankDef.h"
@@ -184,7 +183,8 @@ std::string Sack(CareerState& career, const PlayerState& player, const NameBankD
     career.rival.preseason = 0;
     career.coachTroubleWeeks = 0;
     TrustService::ResetForNewCoach(career, player);
-    const std::string club = clubName.empty() ? std::string(L::T("Клуб")) : ClubInText(clubName);
+    const std::string club =
+        clubName.empty() ? std::string(L::T("Клуб")) : L::F("Клуб «{0}»", clubName);
     if (const PersonMemory* known = PeopleMemory::FamiliarCoach(career, gone, random)) {
         career.coach = {known->name, known->bias, career.season, career.week};
         return L::F(

@@ -78,7 +78,7 @@ void AddTasks(NewsWeek& week) {
         const int age = week.career.week - task.closedWeek;
         if (task.status != DemandTaskStatus::Done || age < 0 || age > 1) continue;
         week.Add(Near, 0,
-                 L::F("{0} получил обещанное: {1}.", week.world.ClubName(week.clubId),
+                 L::F("Клуб {0} получил обещанное: {1}.", week.world.ClubName(week.clubId),
                       DemandCatalogue::Title(task)),
                  L::T("Твой клуб"))
             .tag = L::T("ЗАДАЧИ КЛУБА");
@@ -89,7 +89,7 @@ void AddCoach(NewsWeek& week) {
     const CoachState& coach = week.career.coach;
     if (!CoachService::ArrivedLastWeek(week.career)) return;
     week.Add(Near, -1,
-             L::F("{0} принял {1} — {2}.", week.world.ClubName(week.clubId), coach.name,
+             L::F("Клуб {0} принял {1} — {2}.", week.world.ClubName(week.clubId), coach.name,
                   CoachService::BiasTitle(coach.bias)),
              L::T("Твой клуб"))
         .tag = L::T("СМЕНА ТРЕНЕРА");
@@ -113,11 +113,11 @@ void TellRound(NewsWeek& week, const std::string& clubId, const ClubRuns& runs, 
 
 void TellMove(NewsWeek& week, const std::string& clubId, TableMove move, std::string where) {
     if (!move) return;
-    NewsItem& item =
-        week.Add(Near, 1,
-                 L::F(move.up ? "{0} поднялся на {1}-е место." : "{0} опустился на {1}-е место.",
-                      week.world.ClubName(clubId), move.place),
-                 std::move(where));
+    NewsItem& item = week.Add(
+        Near, 1,
+        L::F(move.up ? "Клуб {0} поднялся на {1}-е место." : "Клуб {0} опустился на {1}-е место.",
+             week.world.ClubName(clubId), move.place),
+        std::move(where));
     item.tag = L::T("СМЕНА МЕСТА");
     item.outcome = move.up ? 1 : -1;
     item.clubOccasion = move.up ? ClubOccasion::TableUp : ClubOccasion::TableDown;
@@ -143,7 +143,7 @@ std::string TieLine(const NewsWeek& week, const CupTie& tie, bool isFinal) {
     const bool home = winner == tie.homeId;
     const std::string line =
         L::F(isFinal ? "{0} берёт трофей: {1}:{2} против клуба {3}"
-                     : "{0} прошёл дальше: {1}:{2} против клуба {3}",
+                     : "Клуб {0} прошёл дальше: {1}:{2} против клуба {3}",
              week.world.ClubName(winner), home ? goals.home : goals.away,
              home ? goals.away : goals.home, week.world.ClubName(tie.LoserId()));
     const std::string decided = CupService::DecidedText(&tie, winner);

@@ -227,13 +227,9 @@ private:
         const int place = LeagueService::PositionOf(*division, game.opponentId);
         if (place < 1) return;
         const bool sameLeague = division == room.world.DivisionOfClub(room.data.career.clubId);
-        if (runs.wins >= kRun || runs.winless >= kRun)  // its name has just been said
-            sentences.push_back(L::F(
-                sameLeague ? "В таблице — {0}-е место." : "В своей лиге — {0}-е место.", place));
-        else
-            sentences.push_back(
-                L::F(sameLeague ? "{0} идёт {1}-м в таблице." : "{0} идёт {1}-м в своей лиге.",
-                     opponent, place));
+        sentences.push_back(
+            L::F(sameLeague ? "{0} идёт {1}-м в таблице." : "{0} идёт {1}-м в своей лиге.",
+                 opponent, place));
     }
 
     void AddScorers() {

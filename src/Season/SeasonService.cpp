@@ -323,8 +323,9 @@ std::string PlayoffLine(const WorldContext& ctx, const CountryDef& country,
     if (home == away) return {};  // of the hero's own play-off he knows how it ended
     const std::string& winner = outcome.promotedId.empty() ? home : outcome.promotedId;
     const std::string& loser = winner == home ? away : home;
-    return L::F(outcome.promotedId.empty() ? "{0}, {1}: «{2}» отстоял место против клуба «{3}»."
-                                           : "{0}, {1}: «{2}» обыграл клуб «{3}» и поднялся.",
+    return L::F(outcome.promotedId.empty()
+                    ? "{0}, {1}: клуб «{2}» отстоял место против клуба «{3}»."
+                    : "{0}, {1}: клуб «{2}» обыграл клуб «{3}» и поднялся.",
                 place, stage, ctx.ClubName(winner), ctx.ClubName(loser));
 }
 

@@ -144,11 +144,12 @@ static const char* ChangeText(const ClubFinance& change, bool inEurope) {
         case ClubFinanceLevel::Modest:
             if (reason == ClubFinanceReason::OwnerLeft)
                 return "Владелец «{0}» ушёл — бюджет урезан.";
-            return relegated ? "«{0}» после вылета урезает бюджет." : "«{0}» выбрался из кризиса.";
+            return relegated ? "«{0}» после вылета урезает бюджет."
+                             : "Клуб «{0}» выбрался из кризиса.";
         case ClubFinanceLevel::Rich:
             if (reason == ClubFinanceReason::EuroCup)
-                return inEurope ? "«{0}» заработал на еврокубках — бюджет вырос."
-                                : "«{0}» заработал на кубке континента — бюджет вырос.";
+                return inEurope ? "Клуб «{0}» заработал на еврокубках — бюджет вырос."
+                                : "Клуб «{0}» заработал на кубке континента — бюджет вырос.";
             return reason == ClubFinanceReason::Champion ? "Титул принёс «{0}» большие деньги."
                                                          : "«{0}» при деньгах — бюджет вырос.";
         case ClubFinanceLevel::NewOwner:

@@ -145,14 +145,15 @@ bool IsRise(Kind kind) {
 std::string Line(Kind kind, const std::string& clubName) {
     switch (kind) {
         case Kind::NewOwner:
-            return L::F("{0} сменил владельца: новые хозяева обещают большие вложения в состав.",
-                        clubName);
+            return L::F(
+                "Клуб {0} сменил владельца: новые хозяева обещают большие вложения в состав.",
+                clubName);
         case Kind::GoldenGeneration:
             return L::F("{0}: в основу вышло сильное поколение воспитанников.", clubName);
         case Kind::FinancialCrisis:
             return L::F("{0} в финансовом кризисе: клуб продаёт лидеров.", clubName);
         case Kind::Rebuild:
-            return L::F("{0} потерял лидеров и начинает перестройку состава.", clubName);
+            return L::F("Клуб {0} потерял лидеров и начинает перестройку состава.", clubName);
         default:
             return {};
     }

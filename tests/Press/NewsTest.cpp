@@ -83,11 +83,11 @@ TEST_F(NewsTest, TheTableIsComparedWithLastWeek) {
     NewsService::Capture(data, room.world);
     EXPECT_EQ(data.world.newsMemory.PlaceOf("eng_a1"), before) << "once a week";
     const auto texts = Texts(NewsService::Build(room, "eng_a3"));
-    EXPECT_TRUE(Contains(texts, "Club eng_a1 поднялся на 1-е место."));
+    EXPECT_TRUE(Contains(texts, "Клуб Club eng_a1 поднялся на 1-е место."));
     EXPECT_TRUE(Contains(texts, "Клуб Club eng_a1 возглавил дивизион, обойдя клуб Club eng_a2."));
     data.world.newsMemory.leagueId = "league_eng_d2";
     EXPECT_FALSE(
-        Contains(Texts(NewsService::Build(room, "")), "Club eng_a1 поднялся на 1-е место."))
+        Contains(Texts(NewsService::Build(room, "")), "Клуб Club eng_a1 поднялся на 1-е место."))
         << "he has moved, the club hasn't";
 }
 

@@ -134,7 +134,7 @@ TEST_F(SeasonReportTest, HisClubsOwnPlayoffIsNamed) {
     const std::string other = data.world.divisions.front().clubIds.front();
     playoff.played = {{.stage = "финал стыков", .opponentId = other}};
     playoff.resolved = true;
-    const std::string tie = "Финал стыков · " + career.career->World().ClubName(other);
+    const std::string tie = "Финал стыков, соперник — " + career.career->World().ClubName(other);
     playoff.promotedId = data.career.clubId;
     EXPECT_EQ(GameFlow::PlayoffResult(*career.career), std::pair(tie, std::string("повышение")));
     playoff.promotedId = other;

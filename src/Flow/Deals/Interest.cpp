@@ -25,10 +25,11 @@ ReportLines TickInterest(Career& career) {
 
 static std::string OfferLine(const Career& career, const std::string& clubId, bool keptWord) {
     const std::string club = career.World().ClubName(clubId);
-    if (keptWord) return L::F("«{0}» сдержал слово: окно открылось, предложение на столе.", club);
+    if (keptWord)
+        return L::F("Клуб «{0}» сдержал слово: окно открылось, предложение на столе.", club);
     const auto& agent = career.state.agent;
-    return agent ? L::F("«{0}» готов тебя подписать — {1} довёл до стола.", club, agent->name)
-                 : L::F("«{0}» готов тебя подписать.", club);
+    return agent ? L::F("Клуб «{0}» готов тебя подписать — {1} довёл до стола.", club, agent->name)
+                 : L::F("Клуб «{0}» готов тебя подписать.", club);
 }
 
 ReportLines ResolveAgentTalks(Career& career) {

@@ -165,7 +165,7 @@ void AskHomeClub(const Career& career, const ContractOffer& offer, OfferSummary&
     else if (state.releaseFee > 0 && offer.transferFee >= state.releaseFee)
         summary.homeClub = L::F("Платят сумму выкупа — {0} не может отказать", club);
     else
-        summary.homeClub = L::F("{0} готов отпустить", club);
+        summary.homeClub = L::F("Клуб {0} готов отпустить", club);
 }
 
 }  // namespace

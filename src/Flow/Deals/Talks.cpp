@@ -60,8 +60,9 @@ TalkOutcome SendTalk(Career& career, int index) {
     const TalkOutcome outcome =
         ContractTalkService::Respond(TalkOn(career, *offer), career.state.offers.optional);
     if (outcome == TalkOutcome::Withdrawn) {
-        career.AddToReport(LineKind::Event, L::F("«{0}» прекратил переговоры и забрал предложение.",
-                                                 career.World().ClubName(offer->clubId)));
+        career.AddToReport(LineKind::Event,
+                           L::F("Клуб «{0}» прекратил переговоры и забрал предложение.",
+                                career.World().ClubName(offer->clubId)));
         LoseOffer(career, index);
     }
     career.Save();
@@ -131,11 +132,13 @@ static std::string LeverageLine(const std::string& club, bool own, const Contrac
     switch (offer.leverage) {
         case LeverageOutcome::Withdrawn:
             return own ? std::string(L::T("Клуб обиделся: продления не будет."))
-                       : L::F("«{0}» обиделся и забрал предложение.", club);
+                       : L::F("Клуб «{0}» обиделся и забрал предложение.", club);
         case LeverageOutcome::Raised:
             return own ? L::F("Клуб не хочет тебя отпускать: зарплата до {0} в неделю.", wage)
-                       : L::F("«{0}» поднял зарплату до {1} в неделю. Торговаться можно и дальше.",
-                              club, wage);
+                       : L::F(
+                             "Клуб «{0}» поднял зарплату до {1} в неделю. Торговаться можно и "
+                             "дальше.",
+                             club, wage);
         default:
             return L::F("«{0}»: «Мы своё слово сказали». Условия прежние.", club);
     }

@@ -68,8 +68,8 @@ ReportLines SettleFees(Career& career, std::vector<ContractOffer>& offers) {
     ReportLines news;
     for (const ContractOffer& offer : tooDear)
         news.push_back(
-            OfInterest(L::F("«{0}» хотел тебя, но не потянул {1}.", world.ClubName(offer.clubId),
-                            Money::Format(offer.transferFee))));
+            OfInterest(L::F("Клуб «{0}» хотел тебя, но не потянул {1}.",
+                            world.ClubName(offer.clubId), Money::Format(offer.transferFee))));
     return news;
 }
 

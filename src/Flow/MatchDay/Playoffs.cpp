@@ -239,8 +239,8 @@ std::pair<std::string, std::string> PlayoffResult(const Career& career) {
                       : playoff.relegatedId == own ? "вылет дивизионом ниже"
                       : Defends(career)            ? "место сохранено"
                                                    : "без повышения";
-    return {Text::UpperFirst(PlayoffService::StageLabel(last.stage)) + " · " +
-                career.World().ClubName(last.opponentId),
+    return {L::F("{0}, соперник — {1}", Text::UpperFirst(PlayoffService::StageLabel(last.stage)),
+                 career.World().ClubName(last.opponentId)),
             L::T(end)};
 }
 
@@ -271,7 +271,7 @@ static std::string WentTo(const Career& career, const std::string& clubId) {
 
 static std::string GoOnWithoutUs(const Career& career, const std::string& promotedId) {
     if (promotedId.empty()) return L::T("Стыки продолжатся без нас.");
-    return L::F("Стыки продолжатся без нас: путёвку взял «{0}».",
+    return L::F("Стыки продолжатся без нас: путёвку взял клуб «{0}».",
                 career.World().ClubName(promotedId));
 }
 

@@ -1,8 +1,8 @@
 #include "Flow/SeasonEnd/Awards.h"
 
 #include "Core/L.h"
-#include "Data/NamePackService.h"
 #include "Flow/Career.h"
+#include "Platform/Lists.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/QualificationService.h"
@@ -29,15 +29,19 @@ std::string WonContinentalCupId(const Career& career, const std::string& clubId)
 std::string EuroLineFor(const Career& career, const std::string& clubId) {
     const WorldState& world = career.data.world;
     const EuroSlot* slot = QualificationService::SlotOf(world, clubId);
-    if (!slot) return L::T("В континентальные турниры клуб не отобрался.");
-    const auto* cup = QualificationService::FindCup(slot->cupId);
+    // A cup that is full hands clubs down to the next one, and one that isn't needs no qualifying.
+    const CupState* cup = FirstOf(world.cups, [&](const CupState& one) {
+        return CupService::KindOf(one) == CupKind::Continental && CupService::IsInCup(&one, clubId);
+    });
+    if (!slot || !cup) return L::T("В континентальные турниры клуб не отобрался.");
+    const bool direct = !cup->started            ? slot->direct && cup->cupId == slot->cupId
+                        : cup->inQualifyingRound ? Contains(cup->directQualified, clubId)
+                                                 : true;
     std::string reason = QualificationService::ReasonText(*slot);
     if (QualificationService::SlotsMarked(world))
-        reason += ", " + L::T(slot->direct ? "сразу в основной этап" : "через квалификацию");
+        reason += ", " + L::T(direct ? "сразу в основной этап" : "через квалификацию");
     return L::F("В следующем сезоне клуб играет в континентальном турнире: {0} ({1}).",
-                cup ? L::T(NamePackService::Resolve(cup->id, cup->displayName))
-                    : std::string(L::T("континентальный турнир")),
-                reason);
+                WorldContext::CupName(cup), reason);
 }
 
 // ---- The world ----

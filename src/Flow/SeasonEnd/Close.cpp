@@ -83,8 +83,6 @@ void Honour(Career& career, Closing& season) {
     NewsService::RememberLastRound(NewsroomOf(career));
     PressColumnService::SeasonEnd(NewsroomOf(career), GameCalendar::ToDay(season.lastSaturday),
                                   HeroOvr(career));
-    if (season.country && season.country->HasLeagues())
-        TellSeason(career, ReportBlock::Club, EuroLineFor(career, state.clubId));
     if (QualificationService::SlotOf(career.data.world, state.clubId))
         TellSeason(career, ReportBlock::OwnSeason,
                    SponsorService::OnContinentalQualification(BrandsOf(career)));
@@ -260,9 +258,11 @@ void ContestRecords(Career& career, Closing& season) {
 }
 
 void TurnWorld(Career& career, Closing& season) {
-    TellSeason(career, ReportBlock::Next,
-               SeasonTurn::Summer(WorldRun(career), {&career.state, career.hero.lastName},
-                                  season.lastSaturday));
+    const ReportLines draws = SeasonTurn::Summer(
+        WorldRun(career), {&career.state, career.hero.lastName}, season.lastSaturday);
+    if (season.country && season.country->HasLeagues())
+        TellSeason(career, ReportBlock::Club, EuroLineFor(career, season.record.clubId));
+    TellSeason(career, ReportBlock::Next, draws);
     const WorldRivalService::Hero hero = RivalHero(career);
     const std::string gone = WorldRivalService::AfterSummer(hero);
     TellSeason(career, ReportBlock::OwnSeason, gone);

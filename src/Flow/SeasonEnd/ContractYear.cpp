@@ -54,9 +54,9 @@ std::optional<ContractOffer> BuyoutOffer(Career& career, const std::string& loan
     const std::string buyer = career.World().ClubName(loanClubId);
     if (LoanBuyoutService::HomeClubKeeps(career.hero, state, PlayerPosition(career),
                                          career.content.balance)) {
-        TellNext(career,
-                 L::F("«{0}» хотел оставить тебя насовсем, но «{1}» не отпустил: ты нужен здесь.",
-                      buyer, career.World().ClubName(state.clubId)));
+        TellNext(career, L::F("Клуб «{0}» хотел оставить тебя насовсем, но клуб «{1}» не отпустил: "
+                              "ты нужен здесь.",
+                              buyer, career.World().ClubName(state.clubId)));
         return {};
     }
     TellNext(career, L::F("«{0}» хочет выкупить тебя из аренды — предложение на столе.", buyer));

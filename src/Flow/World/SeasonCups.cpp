@@ -10,6 +10,7 @@
 #include "Flow/World/WorldSeason.h"
 #include "Platform/Lists.h"
 #include "Platform/Log.h"
+#include "Platform/Text.h"
 #include "Records/World.h"
 #include "Season/CalendarService.h"
 #include "Season/ContinentalCalendar.h"
@@ -160,8 +161,13 @@ static std::string OpenCup(const WorldSeason& run, CupState& cup) {
     DropClubsTo(run, cup.dropsToCupId, opening.cut, false);
     if (!wasIn || !opening.started) return {};
     const std::string name = WorldContext::CupName(&cup);
-    if (!CupService::IsInCup(&cup, run.heroClubId))
-        return L::F("{0}: клуб не попал в число участников.", name);
+    if (!CupService::IsInCup(&cup, run.heroClubId)) {
+        const CupState* next = run.World().FindCup(cup.dropsToCupId);
+        return Text::Sentences({L::F("{0}: клуб не попал в число участников.", name),
+                                CupService::IsInCup(next, run.heroClubId)
+                                    ? L::F("Теперь его ждёт {0}.", WorldContext::CupName(next))
+                                    : std::string()});
+    }
     const bool direct = cup.inQualifyingRound && Contains(cup.directQualified, run.heroClubId);
     return L::F("{0}: жеребьёвка, {1}.", name,
                 direct ? L::T("сразу в основной этап") : CupService::StageName(&cup));

@@ -248,7 +248,7 @@ void ContractTalkPage::Send() {
     GameFlow::ShowCareer(career);
     screen.Open<Confirmation>(Confirmation::Question{
         .title = L::T("Предложение отозвано"),
-        .text = L::F("«{0}» прекратил переговоры и забрал предложение.", club),
+        .text = L::F("Клуб «{0}» прекратил переговоры и забрал предложение.", club),
         .verb = L::T("Продолжить")});
 }
 
