@@ -264,6 +264,18 @@ SaveService::Progress SaveService::ProgressNow() const {
     return refusalTold ? Progress::Refused : Progress::OnItsWay;
 }
 
+bool SaveService::IsUnsaved(int one) const {
+    const std::string path = SlotPath(one);
+    return WriterOf(one) ||
+           (Files::Exists(path) && Files::StateOf(path) == Files::Storage::Refused);
+}
+
+bool SaveService::AnyUnsaved() const {
+    for (int one = 1; one <= SlotCount; ++one)
+        if (IsUnsaved(one)) return true;
+    return false;
+}
+
 SaveWriter* SaveService::WriterOf(int one) const {
     const auto newest = std::find_if(writers.rbegin(), writers.rend(),
                                      [&](const auto& writer) { return writer->Slot() == one; });
@@ -301,7 +313,7 @@ SaveService::SlotInfo SaveService::Describe(
     info.used = true;
     if (info.savedAt > Clock::UnixTime()) info.savedAt = 0;  // the clock was ahead
     info.savedLast = Preferences::GetInt(kLastSaved) == one;
-    info.unsaved = Files::StateOf(path) == Files::Storage::Refused;
+    info.unsaved = IsUnsaved(one);
     info.summary = summary;
     info.playerName = summary.playerName;
     info.clubName = clubName ? clubName(summary.clubId) : summary.clubId;

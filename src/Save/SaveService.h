@@ -27,7 +27,7 @@ public:
         bool used = false;
         bool damaged = false;  // no copy of it can be read
         bool lost = false;     // nor is one there: all that is left tells that there was a career
-        bool unsaved = false;  // the storage has refused it: it goes with the page
+        bool unsaved = false;  // as it is now it goes with the page
         std::string playerName, clubName, positionId;
         float clubStrength = 0;
         int season = 0, age = 0, matches = 0;
@@ -65,6 +65,9 @@ public:
     // Hands everything over at once: the page is going away, or the career is being left.
     void FinishWriting();
     bool IsSaving() const { return !writers.empty(); }
+    // What is newer than the storage has it is tried again, but goes with the page.
+    bool IsUnsaved(int slot) const;
+    bool AnyUnsaved() const;
     // The page may be gone in a moment: the newest state is handed over, and nothing else.
     void SaveAtOnce();
     // Whether the last save that was asked for is safe.

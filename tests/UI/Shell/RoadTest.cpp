@@ -499,6 +499,46 @@ TEST_F(RoadTest, WhoeverCannotSaveMayLeaveAllTheSame) {
     EXPECT_EQ(career.career->hero.money, 12345) << "nothing is gone while the game runs";
 }
 
+TEST_F(RoadTest, OnlyWhatIsSavedIsCalledSaved) {
+    BeginCareer();
+    live->Leave();
+    Wait(0.5);
+    const auto isTold = [&](std::string_view text) {
+        return root.WholeText().find(text) != std::string::npos;
+    };
+    const auto expectSaved = [&](bool saved) {
+        live->Back();
+        EXPECT_EQ(isTold("Прогресс сохранён"), saved);
+        EXPECT_EQ(isTold("Карьера не сохранена"), !saved);
+        live->Back();
+        EXPECT_TRUE(screen.Click("menu-load"));
+        EXPECT_EQ(isTold("сохранено 2") || isTold("сохранено 1"), saved);
+        EXPECT_EQ(isTold("Пока не сохранено"), !saved);
+        live->Back();
+    };
+    expectSaved(true);
+    EXPECT_TRUE(screen.Click("menu-continue"));
+    Wait(1);
+    // A save is written a slice a frame.
+    const auto waitFor = [&](const std::function<bool()>& done) {
+        for (int frame = 0; frame < 5000 && !done(); ++frame)
+            Wait(0.05);
+    };
+    Files::actStorage = [](const std::string&) { return Files::Storage::Refused; };
+    live->Leave();
+    waitFor([&] { return Top() == "confirmation"; });
+    EXPECT_TRUE(screen.Click("confirm"));
+    expectSaved(false);
+    // It is tried again, and isn't safe while the storage thinks about it.
+    saves->DeferClock = [] { return 1e9; };
+    Files::actStorage = [](const std::string&) { return Files::Storage::Waiting; };
+    Wait(0.5);
+    expectSaved(false);
+    Files::actStorage = nullptr;
+    waitFor([&] { return !saves->IsSaving(); });
+    expectSaved(true);
+}
+
 TEST_F(RoadTest, DeletingTheLatestCareerChangesTheMenu) {
     BeginCareer();
     live->Leave();

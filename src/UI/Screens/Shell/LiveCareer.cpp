@@ -157,30 +157,43 @@ void LiveCareer::GoToMenu() {
     if (const auto then = std::exchange(left, nullptr)) then();
 }
 
+static Confirmation::Question NotSaved(std::string verb, std::function<void()> answer) {
+    return {.title = L::T("Карьера не сохранена"),
+            .text = Files::CanKeep()
+                        ? L::T("Хранилище не приняло файл. Освободи место на устройстве и попробуй "
+                               "ещё раз: пока ты здесь, ничего не пропало.")
+                        : SaveService::WhyNothingIsKept(),
+            .verb = std::move(verb),
+            .answer = std::move(answer),
+            .danger = true,
+            .cancel = L::T("Остаться")};
+}
+
 // In the menu the career is as safe as here: what was refused is tried again while the page lives.
 void LiveCareer::TellNotSaved(std::function<void()> then) {
     left = std::move(then);
-    const bool canKeep = Files::CanKeep();
-    screen.Open<Confirmation>(Confirmation::Question{
-        .title = L::T("Карьера не сохранена"),
-        .text = canKeep ? L::T("Хранилище не приняло файл. Освободи место на устройстве и попробуй "
-                               "ещё раз: пока ты здесь, ничего не пропало.")
-                        : SaveService::WhyNothingIsKept(),
-        .verb = L::T("В меню"),
-        .answer = [this] { GoToMenu(); },
-        .danger = canKeep,
-        .cancel = L::T("Остаться")});
+    Confirmation::Question question = NotSaved(L::T("В меню"), [this] { GoToMenu(); });
+    question.danger = Files::CanKeep();
+    screen.Open<Confirmation>(std::move(question));
+}
+
+void LiveCareer::AskToQuit() {
+    const std::string verb = L::C("игра", "Выйти");
+    screen.Open<Confirmation>(
+        saves.AnyUnsaved()
+            ? NotSaved(verb, Device::Leave)
+            : Confirmation::Question{
+                  .title = L::T("Выйти из игры?"),
+                  .text = L::T("Прогресс сохранён — карьера продолжится с того же места."),
+                  .verb = verb,
+                  .answer = Device::Leave});
 }
 
 bool LiveCareer::Back() {
     if (screen.Back()) return true;
     if (leaving) return false;
     if (!screen.career) {
-        screen.Open<Confirmation>(Confirmation::Question{
-            .title = L::T("Выйти из игры?"),
-            .text = L::T("Прогресс сохранён — карьера продолжится с того же места."),
-            .verb = L::C("игра", "Выйти"),
-            .answer = Device::Leave});
+        AskToQuit();
         return true;
     }
     if (GameFlow::CalendarRunning(*screen.career))

@@ -47,6 +47,7 @@ private:
     void CloseCareer();
     void FinishLeaving();
     void GoToMenu();
+    void AskToQuit();
     void ShowHub();
     void AskForRating();
     void TellAchievements();

@@ -7,6 +7,7 @@
 #include "Core/Plural.h"
 #include "Core/ServiceLocator.h"
 #include "Honours/ChallengeCatalog.h"
+#include "Platform/Files.h"
 #include "Save/CloudSync.h"
 #include "Save/TravelRecords.h"
 #include "Season/SeasonService.h"
@@ -58,6 +59,14 @@ static std::string NameOf(const SavedCareer& career) {
                                           : career.info.playerName;
 }
 
+// Where nothing can be kept, room is not what it lacks.
+static L::ShownText HowItIsSaved(const SaveService::SlotInfo& info, bool latest) {
+    if (info.unsaved)
+        return Files::CanKeep() ? L::T("Пока не сохранено: освободи место")
+                                : L::T("Карьера не сохранена");
+    return latest ? L::T("Последнее сохранение") : L::ShownText("");
+}
+
 static Element& AddSlot(Element& list, int slot, std::string_view kind, std::string_view state) {
     Element& card = list.New("card " + std::string(kind));
     card.name = "slot-" + std::to_string(slot);
@@ -103,9 +112,7 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
     const WorldContext world{&Screen().content.world, nullptr};
     const ClubIdentity look = world.ClubCrest(preview.clubId);
     Element& body = AddSlot(list, info.slot, latest ? "slot--latest" : "",
-                            info.unsaved ? L::T("Пока не сохранено: освободи место")
-                            : latest ? L::T("Последнее сохранение")
-                                     : L::ShownText(""));
+                            HowItIsSaved(info, latest));
     ClubTheme::Apply(body, look);
     HangShirt(body, "slot__art", look, preview.shirtNumber);
     if (!preview.firstName.empty()) body.NewLabel("slot__name t-verb fit", preview.firstName);
@@ -129,7 +136,7 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
                        Plural::Age(info.age), Plural::Matches(info.matches)));
     AddEarlier(body, info.slot);
     Element& foot = body.New("slot__act");
-    const std::string saved = SavedCareers::MomentOf(info.savedAt);
+    const std::string saved = info.unsaved ? "" : SavedCareers::MomentOf(info.savedAt);
     foot.NewLabel("slot__saved t-note", saved.empty() ? saved : L::F("сохранено {0}", saved));
     AddDelete(foot, career);
     AddMove(*body.Parent(), career);
