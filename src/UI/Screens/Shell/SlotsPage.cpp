@@ -111,8 +111,8 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
     const MenuCareerPreview& preview = *career.preview;
     const WorldContext world{&Screen().content.world, nullptr};
     const ClubIdentity look = world.ClubCrest(preview.clubId);
-    Element& body = AddSlot(list, info.slot, latest ? "slot--latest" : "",
-                            HowItIsSaved(info, latest));
+    Element& body =
+        AddSlot(list, info.slot, latest ? "slot--latest" : "", HowItIsSaved(info, latest));
     ClubTheme::Apply(body, look);
     HangShirt(body, "slot__art", look, preview.shirtNumber);
     if (!preview.firstName.empty()) body.NewLabel("slot__name t-verb fit", preview.firstName);
