@@ -27,6 +27,26 @@ const read = (page) => page.evaluate(() => {
   return { size: bytes.length, version: bytes[0], whole: bytes.every((byte) => byte === bytes[0]) };
 });
 
+const write = (page, path, version) => page.evaluate(async ([path, version]) => {
+  const { game } = document.getElementById('game');
+  game.FS.writeFile(path, new Uint8Array(9).fill(version));
+  while (game.stateOf(path)) await new Promise(requestAnimationFrame);
+}, [path, version]);
+
+// Has the browser's own files that tell of a path open, as long as the page lives.
+const hold = (page, path) => page.evaluate(async (path) => {
+  const hold = async (path) => {
+    const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('files');
+    for await (const file of folder.values()) {
+      if (!(await (await file.getFile()).text()).includes(path)) continue;
+      while (!await file.createSyncAccessHandle().catch(() => null)) await new Promise((done) => setTimeout(done, 50));
+    }
+    postMessage('held');
+  };
+  window.holder = new Worker(URL.createObjectURL(new Blob([`(${hold})(${JSON.stringify(path)})`])));
+  await new Promise((done) => { window.holder.onmessage = done; });
+}, path);
+
 await flow({
   'files, their times and their absence survive a reload': async ({ page }) => {
     await page.evaluate(async () => {
@@ -151,23 +171,9 @@ await flow({
   },
 
   'a tab that is halted with the files open is told, and nothing begins without them': async ({ page, context, address }) => {
-    await page.evaluate(async () => {
-      const { game } = document.getElementById('game');
-      game.FS.writeFile('/data/career', new Uint8Array(9).fill(7));
-      while (game.stateOf('/data/career')) await new Promise(requestAnimationFrame);
-    });
+    await write(page, '/data/career', 7);
     await page.goto(`${address}/manifest.webmanifest`);
-    await page.evaluate(async () => {
-      const hold = async () => {
-        const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('files');
-        for await (const file of folder.values()) {
-          while (!await file.createSyncAccessHandle().catch(() => null)) await new Promise((done) => setTimeout(done, 50));
-        }
-        postMessage('held');
-      };
-      window.holder = new Worker(URL.createObjectURL(new Blob([`(${hold})()`])));
-      await new Promise((done) => { window.holder.onmessage = done; });
-    });
+    await hold(page, '');
     const second = await context.newPage(), told = second.getByText('та не отвечает');
     await second.goto(address);
     await told.waitFor();
@@ -177,6 +183,20 @@ await flow({
     await second.getByRole('button').click();
     await second.waitForSelector('#game > .root');
     expect((await read(second)).version === 7, 'the career is gone');
+  },
+
+  'a career whose file another program has is there, and goes on': async ({ page, context, address }) => {
+    await write(page, '/data/career', 7);
+    await write(page, '/data/other', 1);
+    await page.goto(`${address}/manifest.webmanifest`);
+    await hold(page, '/data/career');
+    const second = await context.newPage();
+    await open(second, address);
+    expect((await read(second))?.version === 7, 'it is called gone');
+    await write(second, '/data/career', 8);
+    await page.close();
+    await open(second);
+    expect((await read(second)).version === 8, 'the older one is back');
   },
 
   'a new version waits for a career that only the page has': async ({ browser, address }) => {
