@@ -153,13 +153,10 @@ void Waive(CareerState& career, DemandTask& task) {
 bool IsOpen(const DemandTask& task) {
     return task.status == DemandTaskStatus::Open;
 }
-bool IsUpToHim(const DemandTask& task) {
-    return task.bar > 0 && DemandCatalogue::IsCounted(task.kind) &&
-           DemandCatalogue::Punishes(task.kind);
-}
 // What he has to work for week by week.
 bool IsWork(const DemandTask& task) {
-    return IsOpen(task) && IsUpToHim(task);
+    return IsOpen(task) && task.bar > 0 && DemandCatalogue::IsCounted(task.kind) &&
+           DemandCatalogue::Punishes(task.kind);
 }
 
 }  // namespace
@@ -214,12 +211,11 @@ static bool EnoughMatches(const CareerState& career, const BalanceConfig& config
     return career.demand.tally.matches >= config.demandSeasonMinMatches;
 }
 
-// He is behind with most of what is up to him. What he has done already speaks for him.
+// He is behind with most of what is still up to him.
 bool WinterCut(CareerState& career, float seasonShare, const BalanceConfig& config) {
     DemandState& demand = career.demand;
     int work = 0, behind = 0;
     for (const DemandTask& task : demand.tasks) {
-        work += task.status == DemandTaskStatus::Done && IsUpToHim(task);
         if (!IsWork(task)) continue;
         ++work;
         behind += Progress(demand, task) / task.bar < config.demandWinterCutShare * seasonShare;
@@ -253,12 +249,13 @@ std::vector<DemandTask> WaiveUnreachable(CareerState& career) {
 // ---- The verdict ----
 
 static bool Met(const DemandTask& task, const DemandState& demand, const SeasonEnd& season) {
+    constexpr float kUnseen = 0.005f;  // he reads his average in hundredths
     const auto reached = [&](int place) {
         return place >= 1 && static_cast<float>(place) <= task.bar;
     };
     switch (task.kind) {
         case Rating:
-            return demand.tally.matches > 0 && AverageRating(demand.tally) >= task.bar;
+            return demand.tally.matches > 0 && AverageRating(demand.tally) + kUnseen >= task.bar;
         case NoBadMatch:
             return demand.tally.matches > 0 && !IsLost(task, demand);
         case LeaguePlace:

@@ -48,9 +48,9 @@ public:
             case ScoringMatches:
                 return AtLeastOne(AwardGoals() * config.demandScoringFactor);
             case Rating:
-                return std::clamp(ExpectedRating() - config.demandRatingGap, 5.5f, 8.5f);
+                return RatingBar(config.demandRatingGap, 5.5f, 8.5f);
             case NoBadMatch:
-                return std::clamp(ExpectedRating() - config.demandBadRatingGap, 4.5f, 7.5f);
+                return RatingBar(config.demandBadRatingGap, 4.5f, 7.5f);
             case Matches:
                 return std::max(static_cast<float>(config.demandSeasonMinMatches + 4),
                                 std::floor(config.demandPresenceShare * matches));
@@ -98,9 +98,11 @@ private:
         return (player.position ? player.position->awardOutput : 1) * config.demandOutputPerMatch *
                output;
     }
-    float ExpectedRating() const {
-        return TrustService::ExpectedRating(player.ovr, config, player.position) +
-               steps * config.demandLevelRatingStep;
+    // In tenths, as he is told it and as matches are rated.
+    float RatingBar(float gap, float least, float most) const {
+        const float expected = TrustService::ExpectedRating(player.ovr, config, player.position) +
+                               steps * config.demandLevelRatingStep;
+        return RoundToTenth(std::clamp(expected - gap, least, most));
     }
 
     static constexpr float kMinutesStep = 50;

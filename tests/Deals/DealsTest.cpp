@@ -14,6 +14,7 @@
 #include "Flow/ShippedContent.h"
 #include "Hero/HeroFixture.h"
 #include "Platform/Random.h"
+#include "Platform/Rounding.h"
 #include "Records/Demands.h"
 
 TEST_F(HeroTest, AClubInNeedPaysLaterButPaysAll) {
@@ -165,6 +166,41 @@ TEST_F(HeroTest, ATaskIsDroppedOnlyOnceTheMatchesLeftCannotBringIt) {
     const auto dropped = DemandService::WaiveUnreachable(career);
     ASSERT_EQ(dropped.size(), 1u) << "three matches may well bring 24 tackles";
     EXPECT_EQ(dropped[0].kind, DemandTaskKind::Goals);
+}
+
+TEST_F(HeroTest, InWinterTheClubLooksAtWhatIsLeftToDo) {
+    career.demand.tally.matches = 20;
+    career.demand.tasks = {
+        {.kind = DemandTaskKind::Goals, .bar = 5, .status = DemandTaskStatus::Done},
+        {.kind = DemandTaskKind::Tackles, .bar = 40}};
+    EXPECT_TRUE(DemandService::WinterCut(career, 0.5f, config)) << "he hasn't won one yet";
+    EXPECT_TRUE(career.demand.rivalOwed);
+}
+
+TEST_F(HeroTest, ARatingIsAskedForInTenthsAndReachedAsHeReadsIt) {
+    DemandContext season;
+    season.seasonMatches = 38;
+    int asked = 0;
+    for (int seed = 0; seed < 200; ++seed) {
+        Random random(seed);
+        const DemandSet::Player player{50 + seed % 40, 60, &striker};
+        for (const DemandTask& task :
+             DemandSet::Build(DemandLevel::Leader, player, season, {}, random, config)) {
+            if (task.kind != DemandTaskKind::Rating && task.kind != DemandTaskKind::NoBadMatch)
+                continue;
+            EXPECT_EQ(task.bar, RoundToTenth(task.bar));
+            ++asked;
+        }
+    }
+    EXPECT_GT(asked, 0);
+
+    career.demand.setSeason = 1;
+    career.demand.tasks = {{.kind = DemandTaskKind::Rating, .bar = 7.1f}};
+    for (int match = 0; match < 33; ++match)  // the sum is a hair less than 33 times as much
+        career.demand.tally.ratingSum += 7.1f;
+    career.demand.tally.matches = 33;
+    DemandService::JudgeSeason(career, {}, config);
+    EXPECT_EQ(career.demand.tasks[0].status, DemandTaskStatus::Done);
 }
 
 TEST_F(HeroTest, TheTaskToWatchIsOneThatCanStillBeMet) {

@@ -85,11 +85,25 @@ bool CanBeVotedFor(const Career& career) {
         LeagueMatches(*division), career.content.balance);
 }
 
+// Called up now, or not long ago: nobody asks for matches that his country won't give him.
+bool PlaysForCountry(const Career& career) {
+    constexpr int kSeasons = 2;
+    const auto played = [](const StatBook& book) {
+        return book.Total().matches > book.OfClubs().matches;
+    };
+    const NationalState& national = career.data.national;
+    const auto& history = career.state.history;
+    return !national.retiredFromNational &&
+           (national.calledUp || played(career.hero.seasonBook) ||
+            std::any_of(history.begin(), history.end(), [&](const SeasonRecord& season) {
+                return season.season + kSeasons >= career.state.season && played(season.book);
+            }));
+}
+
 DemandContext DemandContextNow(const Career& career) {
     DemandContext season;
     const CareerState& state = career.state;
-    season.inNationalSquad = career.data.national.everCalledUp &&
-                              !career.data.national.retiredFromNational;
+    season.inNationalSquad = PlaysForCountry(career);
     season.beforePeak = AgingService::BeforePeak(career.hero, career.content.balance);
     season.seasonMatches = std::max(
         1, IsOffseason(career) ? SeasonWeeks(career) : SeasonWeeks(career) + 1 - state.matchWeek);
