@@ -7,6 +7,7 @@
 #include "Deals/StaffTrade.h"
 #include "Hero/TrustService.h"
 #include "Life/IncomeService.h"
+#include "Platform/Lists.h"
 
 namespace AgentService {
 
@@ -177,10 +178,13 @@ std::string HireBlocker(const AgentState& agent, const PlayerState& player,
     return StaffTrade::HireBlocker(agent, player, career, Trade(), BreakFee(career, config));
 }
 
-// A club that he had answered waits for him as long as one that has just come.
+// Nobody is on the way to a club any more. One that he had answered waits for him as long as one
+// that has just come; one that gave its word keeps it.
 static void BeginTalksAnew(CareerState& career) {
-    for (ClubInterest& club : career.interest)
+    for (ClubInterest& club : career.interest) {
+        club.agentCountdown = 0;
         if (std::exchange(club.responded, false)) club.weeksKnown = 0;
+    }
 }
 
 std::string Hire(const AgentState& agent, PlayerState& player, CareerState& career,
@@ -201,6 +205,12 @@ std::string Fire(PlayerState& player, CareerState& career, const BalanceConfig& 
     career.agentPaidTotal += before - player.money;
     BeginTalksAnew(career);
     return line;
+}
+
+std::string KeptWords(const CareerState& career) {
+    const bool any =
+        FirstOf(career.interest, [](const auto& club) { return club.agreedSeason > 0; });
+    return any ? std::string(L::T("Слово, которое клуб уже дал, остаётся в силе.")) : "";
 }
 
 std::string Grow(CareerState& career, const BalanceConfig& config) {

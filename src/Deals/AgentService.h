@@ -32,6 +32,8 @@ std::string HireBlocker(const AgentState& agent, const PlayerState& player,
 std::string Hire(const AgentState& agent, PlayerState& player, CareerState& career,
                  const BalanceConfig& config);
 std::string Fire(PlayerState& player, CareerState& career, const BalanceConfig& config);
+// What stays when an agent goes: clubs that have given their word keep it. Empty when none has.
+std::string KeptWords(const CareerState& career);
 std::string Grow(CareerState& career, const BalanceConfig& config);  // a year with the hero
 std::string WeeklyFlaw(CareerState& career, Random& random, const BalanceConfig& config);
 

@@ -1,6 +1,7 @@
 #include "Deals/ClubTalkService.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Core/L.h"
 #include "Core/Plural.h"
@@ -20,7 +21,7 @@ namespace ClubTalkService {
 
 bool CanTalk(const CareerState& career) {
     return career.lastRequestSeason != career.season && career.contractSeasonsLeft > 0 &&
-           !LoanContractService::OnLoan(career);
+           !career.hasPreContract && !LoanContractService::OnLoan(career);
 }
 bool ToneAvailable(Tone tone, const CareerState& career) {
     return tone != Tone::Agent || career.agent;
@@ -28,7 +29,7 @@ bool ToneAvailable(Tone tone, const CareerState& career) {
 
 bool LoanHintDue(const PlayerState& player, const CareerState& career, Date today) {
     constexpr int kBenchWeeks = 3;
-    const bool settled = career.loanApproved || career.offers.pendingRaise || career.hasPreContract;
+    const bool settled = career.loanApproved || career.offers.pendingRaise;
     return !player.retired && career.offseasonWeeksLeft < 1 &&
            career.lastTransferSeason == career.season && !settled && CanTalk(career) &&
            career.squadRole != SquadRole::Starter && career.benchWeeksInRow >= kBenchWeeks &&
@@ -121,10 +122,16 @@ std::string ListedLine(const CareerState& career) {
                     : "Клуб выставил тебя на трансфер — жди предложений в ближайшее окно.");
 }
 
+std::string LeavesLine() {
+    return L::T("Ты уже договорился с новым клубом: об остальном говорить поздно.");
+}
+
 static std::string Agree(Request request, CareerState& career) {
     switch (request) {
         case Request::Contract:
             career.offers.pendingRaise = true;
+            if (std::exchange(career.transferListed, false))
+                return L::T("Клуб передумал тебя продавать: садимся за стол переговоров.");
             return L::T("Клуб готов пересмотреть контракт — садимся за стол переговоров.");
         case Request::Loan:
             career.loanApproved = true;

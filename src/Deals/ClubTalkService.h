@@ -33,6 +33,8 @@ std::string Apply(Request request, const HeroMarket& hero, Tone tone, double rol
 
 // His club has put him on the transfer list: when there will be offers.
 std::string ListedLine(const CareerState& career);
+// What he is told of any talk once he has agreed on a free move for the summer.
+std::string LeavesLine();
 
 std::string ToneTitle(Tone tone);
 bool LikelyRefuses(float chance);

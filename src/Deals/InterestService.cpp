@@ -9,6 +9,7 @@
 #include "Data/BalanceConfig.h"
 #include "Deals/AgentBriefService.h"
 #include "Deals/AgentService.h"
+#include "Deals/ClubTalkService.h"
 #include "Deals/HeroMarket.h"
 #include "Deals/LoanContractService.h"
 #include "Deals/PeopleResults.h"
@@ -74,7 +75,14 @@ static std::string Wait(int weeks) {
     return weeks == 1 ? std::string(L::T("неделю")) : Plural::Weeks(weeks);
 }
 
-std::string StateLine(const ClubInterest& interest, const BalanceConfig& config) {
+bool HasOffered(const ClubInterest& interest, const CareerState& career) {
+    return FirstOf(career.offers.pending,
+                   [&](const ContractOffer& offer) { return offer.clubId == interest.clubId; });
+}
+
+std::string StateLine(const ClubInterest& interest, const CareerState& career,
+                      const BalanceConfig& config) {
+    if (HasOffered(interest, career)) return L::T("Предложение на столе");
     if (interest.agreedSeason > 0) return L::T("Дал слово: берут в ближайшее окно");
     if (!interest.responded)
         return L::F("Ждёт твоего отклика ещё {0}",
@@ -354,6 +362,7 @@ std::string RespondBlocker(const CareerState& career, std::string_view clubId,
     if (HasRefused(*club, career)) return L::T("Этот клуб уже отказал в этом сезоне");
     if (LoanContractService::OnLoan(career))
         return L::T("Ты в аренде: свои дела решай с родным клубом");
+    if (career.hasPreContract) return ClubTalkService::LeavesLine();
     const int slots = AgentService::InterestSlots(career, config);
     if (RespondedCount(career) < slots) return {};
     return L::F(

@@ -49,8 +49,10 @@ bool Serious(const ClubInterest& interest, const BalanceConfig& config);
 bool HasRefused(const ClubInterest& interest, const CareerState& career);
 bool LeavesThisWeek(const ClubInterest& interest, const CareerState& career,
                     const BalanceConfig& config);
+bool HasOffered(const ClubInterest& interest, const CareerState& career);  // it's on the table
 // What the agent is doing about the club, or how long it will wait for the hero.
-std::string StateLine(const ClubInterest& interest, const BalanceConfig& config);
+std::string StateLine(const ClubInterest& interest, const CareerState& career,
+                      const BalanceConfig& config);
 // Nothing will come of it: the club, if it follows him, leaves him until the next season.
 void Part(CareerState& career, const std::string& clubId);
 void ForgetDeclined(CareerState& career);

@@ -85,22 +85,25 @@ int64_t WageEstimate(const HeroMarket& hero, const std::string& clubId) {
 
 // ---- What its card says ----
 
-// Nobody sees promise in a man of thirty.
-static std::string BuildNote(float margin, int age, const std::string& division, bool abroad) {
+// Nobody sees promise in a man of thirty, or counts on somebody for the bench.
+static std::string BuildNote(float margin, int age, SquadService::Outlook outlook,
+                             const std::string& division, bool abroad) {
     constexpr int kGrown = 30;
-    const char* text = margin >= 8     ? "{0}{1}: очень хотят тебя"
-                       : margin >= 0   ? "{0}{1}: рассчитывают на тебя"
-                       : age >= kGrown ? "{0}{1}"
+    const bool sitsOut = outlook == SquadService::Outlook::Bench;
+    const char* text = margin >= 0 && sitsOut ? "{0}{1}"
+                       : margin >= 8          ? "{0}{1}: очень хотят тебя"
+                       : margin >= 0          ? "{0}{1}: рассчитывают на тебя"
+                       : age >= kGrown        ? "{0}{1}"
                                        : "{0}{1}: видят в тебе перспективу";
     return L::F(text, abroad ? L::T("Переезд за границу · ") : "", division);
 }
 
-// Out of the country that he plays in now.
+// Out of the country that he plays in now, unless he goes home.
 static bool IsAbroad(const WorldContext& world, const CareerState& career,
                      const std::string& clubId) {
     const CountryDef *there = world.CountryOfClub(clubId),
                      *here = world.CountryOfClub(career.clubId);
-    return there && here && there != here;
+    return there && here && there != here && there->id != career.countryId;
 }
 
 static std::string RenewalNote(const ContractOffer& offer, const WorldContext& world,
@@ -114,7 +117,7 @@ static std::string RenewalNote(const ContractOffer& offer, const WorldContext& w
 }
 
 std::string NoteText(const ContractOffer& offer, const WorldContext& world,
-                     const CareerState& career, int age) {
+                     const CareerState& career, int age, SquadService::Outlook outlook) {
     if (offer.isLoanBuyout) return offer.note;
     if (offer.isRenewal) return RenewalNote(offer, world, career);
     const CoachCallState& call = career.coachCall;
@@ -125,7 +128,7 @@ std::string NoteText(const ContractOffer& offer, const WorldContext& world,
     }
     const std::string division = world.DivisionName(offer.leagueId);
     if (offer.isLoan) return L::F("{0}: аренда до конца сезона", division);
-    return BuildNote(offer.margin, age, division, IsAbroad(world, career, offer.clubId)) +
+    return BuildNote(offer.margin, age, outlook, division, IsAbroad(world, career, offer.clubId)) +
            ClubFinanceService::OfferNote(world, offer.clubId);
 }
 
@@ -324,9 +327,9 @@ void KeepPresentPay(ContractOffer& offer, const CareerState& career, const Balan
 
 ContractOffer BuildClubOffer(const HeroMarket& hero, const std::string& clubId) {
     ContractOffer offer = BuildOffer(hero, clubId, OfferKind::Transfer);
-    offer.note =
-        BuildNote(offer.margin, hero.player.ageYears, hero.world.DivisionName(offer.leagueId),
-                  IsAbroad(hero.world, hero.career, clubId));
+    offer.note = BuildNote(offer.margin, hero.player.ageYears, OutlookAt(hero, clubId),
+                           hero.world.DivisionName(offer.leagueId),
+                           IsAbroad(hero.world, hero.career, clubId));
     return offer;
 }
 

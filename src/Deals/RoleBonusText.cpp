@@ -36,7 +36,7 @@ static constexpr Words kWords[] = {
     {"Выход в старте", "Вышел в стартовом составе — в любом турнире"},
     {"Весь матч в запасе", "Был в заявке, но весь матч просидел в запасе"},
     {"Сохранение в лиге", "Клуб остался в своём дивизионе — выплата в итоге сезона"},
-    {"Путёвка в кубок континента",
+    {"Путёвка в еврокубки",
      "Клуб получил путёвку в континентальный турнир — выплата в итоге сезона"},
     {"Место не ниже {0}-го", "Клуб закончил сезон не ниже {0}-го места — выплата в итоге сезона"},
     {"Цель сезона: {0}", "Главная премия позиции за сезон: {0} раз — выплата в итоге сезона"},
@@ -57,7 +57,8 @@ static const Words& WordsOf(const BonusClause& clause) {
     return kWords[static_cast<size_t>(clause.kind)];
 }
 
-std::string Title(const BonusClause& clause) {
+std::string Title(const BonusClause& clause, bool inEurope) {
+    if (clause.kind == BonusKind::Europe && !inEurope) return L::T("Путёвка в кубок континента");
     if (clause.kind == BonusKind::Brace) return L::C("премия", "Дубль");
     return Written(WordsOf(clause).title, clause);
 }

@@ -11,7 +11,7 @@ struct CareerState;
 
 namespace RoleBonusText {
 
-std::string Title(const BonusClause& clause);
+std::string Title(const BonusClause& clause, bool inEurope = true);  // where the club plays
 // What he has to do for it. The target of a season is another one at each position.
 std::string Condition(const BonusClause& clause, std::string_view positionId = {});
 // How far he has come under his contract; empty for what is paid match by match.

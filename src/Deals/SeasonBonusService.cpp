@@ -81,7 +81,7 @@ int64_t SeasonMoney(CareerState& career, const Season& season, std::vector<std::
     for (const BonusClause& clause : career.clauses) {
         if (clause.amount < 1 || !Earned(clause, season, targetHits)) continue;
         money += clause.amount;
-        titles.push_back(RoleBonusText::Title(clause));
+        titles.push_back(RoleBonusText::Title(clause, season.inEurope));
     }
     return money;
 }

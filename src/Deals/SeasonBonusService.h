@@ -22,7 +22,7 @@ std::string CountCap(CareerState& career);
 
 struct Season {
     int place = 0;  // 0 for none
-    bool relegated = false, continental = false;
+    bool relegated = false, continental = false, inEurope = true;
 };
 // Before tax; the titles are of what he has earned. The next season counts anew.
 int64_t SeasonMoney(CareerState& career, const Season& season, std::vector<std::string>& titles);

@@ -40,8 +40,12 @@ bool ClubWillRenew(const HeroMarket& hero);
 
 // ---- A transfer window ----
 
-// Of clubs that follow him; loans while he is young and out of the side.
+// Of clubs that follow him; loans while he is young and out of the side, unless he wants to be
+// sold.
 std::vector<ContractOffer> GenerateWindowOffers(const HeroMarket& hero, Random& random);
+// Of clubs that his own has found for him, because it has put him on the transfer list.
+std::vector<ContractOffer> OffersToListed(const HeroMarket& hero);
+std::vector<ContractOffer> LoanOffers(const HeroMarket& hero);
 bool LoanWindowFor(const HeroMarket& hero);
 // Whoever has just come stays, unless he has asked to go.
 void DropNewSigningLoans(std::vector<ContractOffer>& offers, const CareerState& career,
@@ -66,9 +70,9 @@ ContractOffer LoanBuyoutOffer(const HeroMarket& hero, const std::string& loanClu
 // to him come out of his wage.
 void KeepPresentPay(ContractOffer& offer, const CareerState& career, const BalanceConfig& config);
 int SeasonsOnSigning(int offered, bool secondHalf);
-// What its card says today: a renewal follows the club's money.
+// What its card says today: a renewal follows the club's money, and the outlook is his there.
 std::string NoteText(const ContractOffer& offer, const WorldContext& world,
-                     const CareerState& career, int age);
+                     const CareerState& career, int age, SquadService::Outlook outlook);
 
 // ---- Its wage ----
 

@@ -38,7 +38,8 @@ PromiseVerdict Judge(CareerState& career, bool seasonEnd, DemandVerdict tasks,
     const bool poorSeason =
         seasonEnd && (tasks == DemandVerdict::Poor || tasks == DemandVerdict::Empty);
     if (seasonEnd) promise.downgradeRenewal = distrusted || poorSeason;
-    if (distrusted || poorSeason) return PromiseVerdict::PlayerFailed;
+    if (distrusted) return PromiseVerdict::PlayerFailed;
+    if (poorSeason) return PromiseVerdict::TasksFailed;
     if (promise.lastShare >= RoleShare(career.role, config)) return PromiseVerdict::Kept;
     promise.breachPending = true;
     return PromiseVerdict::ClubBroke;

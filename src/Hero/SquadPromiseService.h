@@ -10,7 +10,8 @@ struct ContractOffer;
 enum class DemandVerdict;
 enum class RolePromise;
 
-enum class PromiseVerdict { Kept, ClubBroke, PlayerFailed, NotApplicable };
+// Who has lost his coach's trust fails; who has only missed his club's tasks is told so.
+enum class PromiseVerdict { Kept, ClubBroke, PlayerFailed, TasksFailed, NotApplicable };
 
 namespace SquadPromiseService {
 

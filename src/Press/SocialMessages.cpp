@@ -344,6 +344,10 @@ void OnLeaveClub(SocialState& social) {
     social.messages.RemoveIf(
         [&](const SocialMessage& message) { return Contains(kOfTheClub, message.kind); });
 }
+void OnLeaveAgent(SocialState& social) {
+    social.messages.RemoveIf(
+        [](const SocialMessage& message) { return message.kind == AgentRumor; });
+}
 
 // ---- Answers ----
 

@@ -21,6 +21,7 @@ void Weekly(const Newsroom& room, const PlayerPostFacts* lastMatch, bool windowO
 int Unanswered(const SocialState& social);
 // What his club and its players asked ends with his time there.
 void OnLeaveClub(SocialState& social);
+void OnLeaveAgent(SocialState& social);
 
 // False when it can't be done: answered already, or too dear.
 bool Answer(SaveData& data, size_t index, int answer);

@@ -182,7 +182,9 @@ TEST_F(OffersTest, ACrisisFreezesHisWage) {
     const ContractOffer frozen = TransferService::RenewalOffer(hero);
     EXPECT_TRUE(frozen.wageFrozen);
     EXPECT_LT(frozen.wagePerWeek, usual.wagePerWeek);
-    EXPECT_NE(TransferService::NoteText(frozen, hero.world, career, player.ageYears), frozen.note);
+    EXPECT_NE(TransferService::NoteText(frozen, hero.world, career, player.ageYears,
+                                        SquadService::Outlook::Starter),
+              frozen.note);
 }
 
 TEST_F(OffersTest, WhatAClubPaysFollowsItsLeagueItsCountryAndHisPlace) {

@@ -24,6 +24,7 @@
 #include "Flow/SeasonEnd/Close.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Events.h"
+#include "Flow/Week/Place.h"
 #include "Hero/ClubIntroService.h"
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
@@ -157,6 +158,21 @@ TEST_F(Talks, OnceASeasonHeMayAskHisClub) {
     EXPECT_TRUE(GameFlow::TalkToClub(career, Request::Loan, Tone::Ask).empty());
 }
 
+TEST_F(Talks, AClubThatGivesHimANewContractDoesNotSellHim) {
+    using ClubTalkService::Request, ClubTalkService::Tone;
+    state.transferListed = true;
+    ClubTalkService::Apply(Request::Contract, GameFlow::MarketOf(career), Tone::Ask, 0);
+    EXPECT_FALSE(state.transferListed);
+
+    state.role = RolePromise::Regular;
+    state.promise.available = state.promise.starts = 10;
+    state.coachTrust = 10;
+    hero.ageYears = 26;
+    ASSERT_TRUE(state.offers.pendingRaise);
+    EXPECT_TRUE(GameFlow::JudgePromise(career, false, DemandVerdict::None).empty());
+    EXPECT_FALSE(state.transferListed);
+}
+
 TEST_F(Talks, AnOfferNamesTheCoachWhomHeThenMeets) {
     for (const char* caller : {"", "Reuben Lane"}) {
         state.coachCall = {.clubId = OtherClub(), .name = caller, .season = state.season};
@@ -244,6 +260,37 @@ TEST_F(Talks, AClubThatEntersTheCupLaterIsAskedForACupRun) {
     }
     ASSERT_EQ(rounds.size(), 1u);
     EXPECT_GT(*rounds.begin(), 2) << "it is through the first one already";
+}
+
+TEST_F(Talks, OnlyWhoPlaysForHisCountryIsAskedForMatchesOfIt) {
+    struct Case {
+        const char* who;
+        bool calledUp;
+        int seasonsAgo;  // when he last played for it
+        bool asked;
+    };
+    NationalState& national = data->national;
+    national.everCalledUp = true;
+    state.season = 9;
+    for (const Case& one : {Case{"called up now", true, 0, true},
+                            {"played the season before last", false, 2, true},
+                            {"played long ago", false, 3, false}}) {
+        SCOPED_TRACE(one.who);
+        national.calledUp = one.calledUp;
+        hero.seasonBook = {};
+        state.history.clear();
+        SeasonRecord& record = state.history.emplace_back();
+        record.season = state.season - one.seasonsAgo;
+        if (one.seasonsAgo > 0) record.book.Of(StatScope::National).matches = 5;
+        bool asked = false;
+        for (int roll = 0; roll < 80; ++roll) {
+            state.demand = {};
+            GameFlow::RollDemandSet(career);
+            for (const DemandTask& task : state.demand.tasks)
+                asked |= task.kind == DemandTaskKind::NationalCaps;
+        }
+        EXPECT_EQ(asked, one.asked);
+    }
 }
 
 TEST_F(Talks, WhatHeHasLearntSinceHisLastMatchCountsForHisClubsTasks) {

@@ -201,7 +201,8 @@ TEST_F(SquadTest, BothSidesOfAPromiseAreJudged) {
              Case{40, 6, 6, 4, false, kFine, PlayerFailed},
              Case{40, 6, 6, 5, false, kFine, Kept},
              Case{50, 3, 7, 0, false, kFine, ClubBroke},
-             Case{50, 7, 7, 0, true, DemandVerdict::Poor, PlayerFailed},
+             Case{50, 7, 7, 0, true, DemandVerdict::Poor, TasksFailed},
+             Case{40, 7, 7, 0, true, DemandVerdict::Poor, PlayerFailed},
              Case{50, 7, 7, 0, true, kFine, Kept},
          }) {
         SCOPED_TRACE(static_cast<int>(one.verdict));
@@ -214,7 +215,8 @@ TEST_F(SquadTest, BothSidesOfAPromiseAreJudged) {
         EXPECT_EQ(SquadPromiseService::Judge(career, one.seasonEnd, one.tasks, config),
                   one.verdict);
         EXPECT_EQ(career.promise.breachPending, one.verdict == ClubBroke);
-        EXPECT_EQ(career.promise.downgradeRenewal, one.seasonEnd && one.verdict == PlayerFailed);
+        EXPECT_EQ(career.promise.downgradeRenewal,
+                  one.seasonEnd && (one.verdict == PlayerFailed || one.verdict == TasksFailed));
         EXPECT_EQ(career.promise.available, one.verdict == NotApplicable ? 5 : 0);
     }
 }

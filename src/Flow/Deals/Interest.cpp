@@ -16,8 +16,13 @@
 
 namespace GameFlow {
 
+// Nobody follows a man who is gone already.
+static bool IsGone(const Career& career) {
+    return career.hero.retired || career.state.hasPreContract;
+}
+
 ReportLines TickInterest(Career& career) {
-    if (career.hero.retired) return {};
+    if (IsGone(career)) return {};
     return InterestService::Tick(MarketOf(career), career.random);
 }
 
@@ -34,7 +39,7 @@ static std::string OfferLine(const Career& career, const std::string& clubId, bo
 
 ReportLines ResolveAgentTalks(Career& career) {
     CareerState& state = career.state;
-    if (state.interest.empty() || career.hero.retired) return {};
+    if (state.interest.empty() || IsGone(career)) return {};
     // The other offers of a window come in the week in which it opens: a club that gave its word
     // isn't late for it.
     const bool open =
@@ -51,7 +56,8 @@ ReportLines ResolveAgentTalks(Career& career) {
             InterestService::Part(state, clubId);
     for (ContractOffer& offer : offers) {
         PeopleResults::Record(state, PeopleRole::Agent, {.offers = 1});
-        news.push_back(OfInterest(OfferLine(career, offer.clubId, Contains(kept, offer.clubId))));
+        // An offer that he turns down is no longer there to be read of.
+        Tell(news, LineKind::Week, OfferLine(career, offer.clubId, Contains(kept, offer.clubId)));
         state.offers.Add(std::move(offer));
     }
     std::copy(tooDear.begin(), tooDear.end(), std::back_inserter(news));

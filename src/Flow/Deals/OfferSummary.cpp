@@ -51,12 +51,15 @@ SquadService::Outlook OutlookOf(const Career& career, const ContractOffer& offer
 }
 
 std::string PlaceOf(const Career& career, const ContractOffer& offer) {
-    const bool promisesLittle =
-        offer.usesRole && !offer.isRenewal && offer.role <= RolePromise::Rotation;
-    if (promisesLittle && OutlookOf(career, offer) == SquadService::Outlook::Starter)
-        return L::T(
-            "Обещают ротацию, но по силе ты выше их игрока основы — место в старте можно "
-            "отобрать.");
+    const bool promisesLittle = offer.usesRole && offer.role <= RolePromise::Rotation;
+    if (promisesLittle && OutlookOf(career, offer) == SquadService::Outlook::Starter) {
+        if (!offer.isRenewal)
+            return L::T(
+                "Обещают ротацию, но по силе ты выше их игрока основы — место в старте можно "
+                "отобрать.");
+        if (career.state.squadRole == SquadRole::Starter)
+            return L::T("Обещают ротацию, хотя сейчас ты в основе.");
+    }
     return SquadService::OfferOutlook(career.hero, career.state, offer.clubId,
                                       career.World().Strength(offer.clubId), PlayerPosition(career),
                                       career.content.balance);
@@ -115,6 +118,7 @@ std::vector<OfferSummary::Row> TermsOf(const Career& career, const ContractOffer
 // What his position is paid for comes first, then the clauses of this offer.
 std::vector<OfferSummary::Row> BonusesOf(const Career& career, const ContractOffer& offer) {
     const std::string& position = career.hero.positionId;
+    const bool inEurope = career.World().InEurope(offer.clubId);
     const BonusKind main = RoleBonusCatalog::Main(position);
     std::vector<OfferSummary::Row> bonuses;
     const auto add = [&](const char* text, int64_t amount) {
@@ -124,7 +128,7 @@ std::vector<OfferSummary::Row> BonusesOf(const Career& career, const ContractOff
         for (const BonusClause& clause : offer.clauses)
             if (clause.amount >= 1 && (clause.kind == main) == ofPosition)
                 bonuses.push_back(
-                    {Money::Format(clause.amount) + " · " + RoleBonusText::Title(clause),
+                    {Money::Format(clause.amount) + " · " + RoleBonusText::Title(clause, inEurope),
                      RoleBonusText::Condition(clause, position)});
     };
     addClauses(true);
@@ -190,8 +194,8 @@ std::optional<OfferSummary::Row> LowerWage(const Career& career, const ContractO
 
 OfferSummary SummaryOf(const Career& career, const ContractOffer& offer) {
     OfferSummary summary;
-    summary.note =
-        TransferService::NoteText(offer, career.World(), career.state, career.hero.ageYears);
+    summary.note = TransferService::NoteText(offer, career.World(), career.state,
+                                             career.hero.ageYears, OutlookOf(career, offer));
     summary.term = TermOf(career, offer);
     summary.price = PriceProbationService::CardLine(offer, career.World().Strength(offer.clubId),
                                                     career.content.balance);

@@ -56,6 +56,7 @@ static std::string AgreePreContract(Career& career, const ContractOffer& offer) 
     state.hasPreContract = true;
     LeaveOffers(career);
     state.offers = {};
+    state.interest.clear();
     return L::F(
         "Договорились с клубом «{0}»: переход бесплатно, с 1 июля. До конца сезона играешь за клуб "
         "«{1}».",

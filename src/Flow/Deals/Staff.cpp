@@ -12,6 +12,7 @@
 #include "Flow/Names.h"
 #include "Hero/RivalService.h"
 #include "Hero/TrainerService.h"
+#include "Press/SocialMessages.h"
 
 namespace GameFlow {
 
@@ -68,12 +69,17 @@ static std::string Done(Career& career, std::string line) {
 std::string AgentHireBlocker(const Career& career, const AgentState& agent) {
     return AgentService::HireBlocker(agent, career.hero, career.state, career.content.balance);
 }
+static std::string OldAgentLeft(Career& career, std::string line) {
+    if (!line.empty()) SocialMessages::OnLeaveAgent(career.hero.social);
+    return Done(career, std::move(line));
+}
 std::string HireAgent(Career& career, const AgentState& agent) {
-    return Done(career,
-                AgentService::Hire(agent, career.hero, career.state, career.content.balance));
+    return OldAgentLeft(
+        career, AgentService::Hire(agent, career.hero, career.state, career.content.balance));
 }
 std::string FireAgent(Career& career) {
-    return Done(career, AgentService::Fire(career.hero, career.state, career.content.balance));
+    return OldAgentLeft(career,
+                        AgentService::Fire(career.hero, career.state, career.content.balance));
 }
 
 std::string MarketerHireBlocker(const Career& career, const MarketerState& marketer) {

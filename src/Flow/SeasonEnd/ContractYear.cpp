@@ -157,8 +157,9 @@ void PaySeasonBonuses(Career& career, const SeasonRecord& ended) {
     CareerState& state = career.state;
     const bool continental = QualificationService::SlotOf(career.data.world, state.clubId);
     std::vector<std::string> titles;
-    const int64_t gross =
-        SeasonBonusService::SeasonMoney(state, {ended.place, ended.relegated, continental}, titles);
+    const int64_t gross = SeasonBonusService::SeasonMoney(
+        state, {ended.place, ended.relegated, continental, career.World().InEurope(state.clubId)},
+        titles);
     if (gross < 1) return;
     const int64_t net = PayFootball(career, gross);
     TellSeason(career, ReportBlock::Honours,

@@ -32,6 +32,24 @@ static std::string Compensated(Career& career, const char* noMore) {
                             Money::Format(PayFootball(career, gross)));
 }
 
+static std::string ClubMovesOn(Career& career, PromiseVerdict why) {
+    using enum SquadPromiseService::Reaction;
+    const bool tasks = why == PromiseVerdict::TasksFailed;
+    switch (SquadPromiseService::ClubMovesOn(career.state, career.hero.ageYears)) {
+        case TransferListed:
+            return L::T(tasks ? "Задачи клуба не выполнены — клуб выставил тебя на трансфер."
+                              : "Ты не оправдал обещанную роль — клуб выставил тебя на трансфер.");
+        case LoanApproved:
+            return L::T(tasks ? "Задачи клуба не выполнены — клуб готов отдать тебя в аренду в "
+                                "ближайшее окно."
+                              : "Ты не оправдал обещанную роль — клуб готов отдать тебя в аренду в "
+                                "ближайшее окно.");
+        case None:
+            break;
+    }
+    return {};
+}
+
 std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
     CareerState& state = career.state;
     if (LoanContractService::OnLoan(state)) {
@@ -39,37 +57,25 @@ std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
         return {};
     }
     const BalanceConfig& config = career.content.balance;
-    const bool contractEnds = seasonEnd && state.contractSeasonsLeft <= 1;
-    switch (SquadPromiseService::Judge(state, seasonEnd, tasks, config)) {
+    // He can neither stay for it nor be put up for sale.
+    const bool leaves = state.hasPreContract || (seasonEnd && state.contractSeasonsLeft <= 1);
+    const PromiseVerdict verdict = SquadPromiseService::Judge(state, seasonEnd, tasks, config);
+    switch (verdict) {
         case PromiseVerdict::ClubBroke: {
             std::string line = L::T(
                 "Клуб не сдержал обещание роли: ты выполнял своё, а играл меньше "
                 "обещанного.");
-            // He can neither stay for it nor be put up for sale.
-            if (contractEnds) Text::AddPart(line, Compensated(career, ""), " ");
+            if (leaves) Text::AddPart(line, Compensated(career, ""), " ");
             return line;
         }
         case PromiseVerdict::PlayerFailed:
+        case PromiseVerdict::TasksFailed:
             break;
         default:
             return {};
     }
-    if (contractEnds) return {};  // he is free to go
-    using enum SquadPromiseService::Reaction;
-    const auto reaction = SquadPromiseService::ClubMovesOn(state, career.hero.ageYears);
-    if (reaction == None) return {};
-    // Who met what was asked of him has failed nothing, and may have played every match.
-    const bool poor =
-        seasonEnd && (tasks == DemandVerdict::Poor || tasks == DemandVerdict::Empty);
-    if (!poor)
-        return L::T(reaction == TransferListed
-                        ? "Тренер тебе не доверяет — клуб выставил тебя на трансфер."
-                        : "Тренер тебе не доверяет — клуб готов отдать тебя в аренду в ближайшее "
-                          "окно.");
-    return L::T(reaction == TransferListed
-                    ? "Ты не оправдал обещанную роль — клуб выставил тебя на трансфер."
-                    : "Ты не оправдал обещанную роль — клуб готов отдать тебя в аренду в "
-                      "ближайшее окно.");
+    // Nor does it sell whom it has just granted a new contract.
+    return leaves || state.offers.pendingRaise ? std::string() : ClubMovesOn(career, verdict);
 }
 
 void ResolvePromiseBreach(Career& career, bool leave) {

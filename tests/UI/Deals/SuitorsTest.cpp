@@ -62,6 +62,21 @@ TEST_F(SuitorsTest, AClubThatHasSaidNoWaitsForNoAnswer) {
     EXPECT_EQ(root.Find("suitor-decline"), nullptr);
 }
 
+TEST_F(SuitorsTest, AClubWhoseOfferIsOnTheTableLeadsToIt) {
+    const std::string club = Follow(1, 95);
+    data.career.interest[0].responded = true;
+    ContractOffer offer;
+    offer.clubId = club;
+    data.career.offers.Add(offer);
+    career.Open<ContractPage>(Contracts::Transfers);
+    EXPECT_TRUE(Tells("Предложение на столе"));
+    ASSERT_TRUE(screen.Click("suitor-" + club));
+    EXPECT_FALSE(Tells("Ожидаем решения"));
+    EXPECT_EQ(root.Find("suitor-decline"), nullptr) << "the offer would stay";
+    ASSERT_TRUE(screen.Click("suitor-offers"));
+    EXPECT_EQ(career.Top()->Name(), "offers");
+}
+
 TEST_F(SuitorsTest, ARumourLeadsToThemWhileAnybodyFollowsHim) {
     data.career.lastReport = {{.kind = LineKind::Week, .text = "Слухи", .ofInterest = true}};
     career.Open<WeekSummary>();

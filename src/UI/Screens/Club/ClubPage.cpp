@@ -176,6 +176,8 @@ static std::string StateOfTalk(Career& career) {
     if (career.state.offers.pendingRaise) return L::T("Клуб согласился — договорись об условиях.");
     if (LoanContractService::OnLoan(career.state))
         return L::T("Ты в аренде: переговоры с родным клубом недоступны.");
+    if (career.state.hasPreContract) return ClubTalkService::LeavesLine();
+    if (career.state.contractSeasonsLeft < 1) return L::T("Контракт истёк: выбери предложение.");
     return L::T(GameFlow::CanTalkToClub(career)
                     ? "Разговор доступен · один раз за сезон"
                     : "Разговор уже состоялся · следующий в новом сезоне");

@@ -128,15 +128,19 @@ private:
     void AddClauses() {
         const std::vector<BonusClause> none;
         const std::vector<BonusClause>& present = bound ? state.clauses : none;
+        const WorldContext world = career.World();
+        const auto title = [&world](const BonusClause& clause, const std::string& clubId) {
+            return RoleBonusText::Title(clause, world.InEurope(clubId));
+        };
         for (const BonusClause& clause : agreed.clauses) {
             if (clause.amount < 1) continue;
             const BonusClause* now = ClauseOf(present, clause.kind);
-            Row(RoleBonusText::Title(clause), now ? Money::Format(now->amount) : kNothing,
+            Row(title(clause, agreed.clubId), now ? Money::Format(now->amount) : kNothing,
                 Money::Format(clause.amount));
         }
         for (const BonusClause& clause : present)
             if (clause.amount > 0 && !ClauseOf(agreed.clauses, clause.kind))
-                Row(RoleBonusText::Title(clause), Money::Format(clause.amount), kNothing);
+                Row(title(clause, state.clubId), Money::Format(clause.amount), kNothing);
     }
 
     std::string WageChanges(int rise, bool promotion, bool relegation) const {

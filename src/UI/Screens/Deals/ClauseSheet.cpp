@@ -30,7 +30,7 @@ void ClauseSheet::Fill(Element& sheet) {
     const ContractOffer* offer = GameFlow::OfferAt(career, place);
     const BonusClause* clause = offer ? ContractTalkService::ClauseAt(*offer, item) : nullptr;
     if (!clause) return;
-    sheet.NewLabel("sheet__title", TermText::Title(*offer, item));
+    sheet.NewLabel("sheet__title", TermText::Title(career, *offer, item));
     Element& list = Body(sheet, "clauses");
     for (const BonusKind kind : KindsFor(*offer, *clause, career.hero.positionId)) {
         const BonusClause other{.kind = kind,

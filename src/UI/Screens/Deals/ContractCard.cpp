@@ -65,11 +65,12 @@ void AddFacts(Element& body, const CareerState& state) {
 
 // What he is paid for at his position, and how far he has come with it.
 void AddClauses(Element& bonuses, const Career& career) {
+    const bool inEurope = career.World().InEurope(career.state.clubId);
     bool any = false;
     for (const BonusClause& clause : career.state.clauses) {
         if (clause.amount < 1) continue;
         any = true;
-        Fact(bonuses, RoleBonusText::Title(clause), Money::Format(clause.amount));
+        Fact(bonuses, RoleBonusText::Title(clause, inEurope), Money::Format(clause.amount));
         Element& notes = Inset(bonuses);
         notes.AddClass("clause");
         Label(notes, Type::Note, RoleBonusText::Condition(clause, career.hero.positionId));
@@ -136,6 +137,7 @@ static std::string StateOfTalk(Career& career) {
         return L::T("Клуб согласился — осталось договориться об условиях.");
     if (LoanContractService::OnLoan(career.state))
         return L::T("Ты в аренде: переговоры с родным клубом недоступны.");
+    if (career.state.hasPreContract) return ClubTalkService::LeavesLine();
     if (career.state.contractSeasonsLeft < 1) return L::T("Контракт истёк: выбери предложение.");
     return L::T(GameFlow::CanTalkToClub(career)
                     ? "Можно поговорить с клубом — один раз за сезон."

@@ -130,7 +130,7 @@ void ContractTalkPage::AddSettled(Element& body, const ContractOffer& offer, con
     Element& row = term.locked ? body.New(classes) : body.NewButton(classes);
     row.name = NameOf("term", term.item);
     Element& copy = row.New("settled__copy");
-    const std::string title = TermText::Title(offer, term.item);
+    const std::string title = TermText::Title(OpenCareer(), offer, term.item);
     Label(copy, Type::Strong, term.locked ? title : title + " ›");
     if (refused) Label(copy, Type::Note, L::F("Отказ: {0}", term.reason), Tone::Bad);
     if (ContractTalkService::CashedOut(offer, term.item))
@@ -158,7 +158,7 @@ void ContractTalkPage::AddWords(Element& copy, const ContractOffer& offer, const
         return TermText::Value(career, offer, term.item, amount, side);
     };
     Element& head = term.item == Wage ? Line(copy) : copy;
-    Label(head, Type::Strong, TermText::Title(offer, term.item));
+    Label(head, Type::Strong, TermText::Title(OpenCareer(), offer, term.item));
     if (term.item == Wage) AddPresentWage(copy, career, offer);
     if (const BonusClause* clause = ContractTalkService::ClauseAt(offer, term.item))
         Label(copy, Type::Note, RoleBonusText::Condition(*clause, career.hero.positionId));
@@ -273,7 +273,7 @@ void ContractTalkPage::AddAmount(Element& ask, const ContractOffer& offer, const
     if (term.asked > 0) figure.NewLabel("", Money::Symbol);
     auto& field = figure.New<TextField>("term__amount");
     field.name = NameOf("amount", term.item);
-    field.SetSpokenName(TermText::Title(offer, term.item));
+    field.SetSpokenName(TermText::Title(OpenCareer(), offer, term.item));
     field.SetKeyboard(Keyboard::Number);
     field.SetMaxLength(25);
     field.SetPlaceholder(L::T("нет"));
@@ -349,11 +349,11 @@ void ContractTalkPage::AddAnswerLine(Element& copy, const ContractOffer& offer,
                                                               term.counter, TermText::Side::Club)),
                        Tone::Warn);
         case TalkStatus::Link:
-            return say(
-                term.linkItem == Demand
-                    ? std::string(L::T("Дадут, если согласишься на ожидания выше"))
-                    : L::F("Дадут, если уберёшь «{0}»", TermText::Title(offer, term.linkItem)),
-                Tone::Warn);
+            return say(term.linkItem == Demand
+                           ? std::string(L::T("Дадут, если согласишься на ожидания выше"))
+                           : L::F("Дадут, если уберёшь «{0}»",
+                                  TermText::Title(OpenCareer(), offer, term.linkItem)),
+                       Tone::Warn);
         case TalkStatus::Agreed:
             if (term.locked || offer.talk.round > 0) return say(L::T("Клуб согласен"), Tone::Good);
             break;
@@ -387,7 +387,7 @@ void ContractTalkPage::AddTake(Element& parent, const ContractOffer& offer, cons
 void ContractTalkPage::AddAnswer(Element& body, const ContractOffer& offer, const TalkTerm& term) {
     Element& row = body.New("term");
     Element& copy = row.New("term__copy");
-    Label(copy, Type::Strong, TermText::Title(offer, term.item));
+    Label(copy, Type::Strong, TermText::Title(OpenCareer(), offer, term.item));
     AddAnswerLine(copy, offer, term);
     Label(row.New("term__ask"), Type::Value,
           TermText::Value(OpenCareer(), offer, term.item, term.asked));

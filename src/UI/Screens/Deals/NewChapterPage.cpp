@@ -100,12 +100,12 @@ void AddSigning(Element& body, const TransferNotice& notice) {
     AddSum(body, L::T("Комиссия за переход · списано"), notice.agentCut);
 }
 
-void AddBonuses(Element& body, const TransferNotice& notice) {
+void AddBonuses(Element& body, const TransferNotice& notice, const WorldContext& world) {
     const ContractOffer& terms = notice.terms;
     const size_t before = body.Children().size();
     if (notice.kind != Kind::Loan)
         for (const BonusClause& clause : terms.clauses)
-            AddSum(body, RoleBonusText::Title(clause), clause.amount);
+            AddSum(body, RoleBonusText::Title(clause, world.InEurope(terms.clubId)), clause.amount);
     AddSum(body, L::T("За гол"), terms.goalBonus);
     AddSum(body, L::T("За матч"), terms.matchBonus);
     AddSum(body, L::T("За трофей"), terms.trophyBonus);
@@ -146,7 +146,7 @@ void NewChapterPage::Fill(Element& page) {
     AddWage(body, *notice);
     AddTerm(body, *notice);
     AddSigning(body, *notice);
-    AddBonuses(body, *notice);
+    AddBonuses(body, *notice, career.World());
     AddPlace(body, *notice, career.content.balance);
     AddNotes(body, *notice);
     Move(Ticket(page), L::T(KnowsTheClub(*notice) ? "Продолжить" : "В новый клуб"),

@@ -5,6 +5,7 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Deals/AgentService.h"
+#include "Deals/ClubTalkService.h"
 #include "Deals/InterestService.h"
 #include "Flow/Deals/Interest.h"
 #include "Flow/Hero.h"
@@ -15,6 +16,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
+#include "UI/Screens/Deals/OffersPage.h"
 #include "UI/Screens/People/PersonPage.h"
 #include "UI/Screens/World/Dossier.h"
 #include "UI/Screens/World/WindowTransfersPage.h"
@@ -29,6 +31,7 @@ bool IsSerious(const Career& career, const ClubInterest& club) {
 }
 
 std::string StageOf(const Career& career, const ClubInterest& club) {
+    if (InterestService::HasOffered(club, career.state)) return L::T("Предложение на столе");
     if (club.agreedSeason > 0) return L::T("Предварительное согласие");
     if (club.responded)
         return L::T(career.state.agent && club.agentCountdown > 0 ? "Агент в поездке"
@@ -38,16 +41,18 @@ std::string StageOf(const Career& career, const ClubInterest& club) {
 
 // What comes next with it.
 std::string OutlookOf(const Career& career, const ClubInterest& club) {
+    if (InterestService::HasOffered(club, career.state)) return L::T("Ждёт твоего ответа.");
     if (club.agreedSeason > 0) return L::T("В ближайшее окно, если сохранишь форму.");
     if (club.responded && club.agentCountdown < 1) return L::T("Ожидаем решения клуба.");
     if (InterestService::HasRefused(club, career.state))
         return L::T("Этот клуб уже отказал в этом сезоне") + ".";
-    return InterestService::StateLine(club, career.content.balance) + ".";
+    return InterestService::StateLine(club, career.state, career.content.balance) + ".";
 }
 
 // The same on the club's own page.
 std::string StandOf(const Career& career, const ClubInterest& club) {
     const bool agent = career.state.agent.has_value();
+    if (InterestService::HasOffered(club, career.state)) return OutlookOf(career, club);
     if (club.agreedSeason > 0)
         return L::T("Клуб дал слово: заберёт в ближайшее окно, если не просядешь");
     if (!club.responded || !agent) return OutlookOf(career, club);
@@ -106,6 +111,12 @@ void AddSuitors(Element& body, CareerScreen& screen) {
     AddTalks(body, screen);
     Row(body, L::T("Переходы окна"), [&screen] { screen.Open<WindowTransfersPage>(); }).name =
         "window-transfers";
+    if (career.state.hasPreContract) {
+        Empty(body,
+              L::F("С 1 июля — «{0}»", career.World().ClubName(career.state.preContract.clubId)),
+              ClubTalkService::LeavesLine());
+        return;
+    }
     if (clubs.empty()) {
         Empty(body, L::T("Пока за тобой никто не следит."),
               L::T("Играй — заметят. Скауты смотрят на матчи и на рейтинг, а не на возраст."));
@@ -150,7 +161,9 @@ void SuitorPage::AddClub(Element& body, const ClubInterest& club) {
     Label(words, Type::Body,
           SquadService::OfferOutlook(career.hero, career.state, clubId, strength,
                                      GameFlow::PlayerPosition(career), career.content.balance));
-    if (InterestService::HasRefused(club, career.state)) return;
+    if (InterestService::HasRefused(club, career.state) ||
+        InterestService::HasOffered(club, career.state))
+        return;
     Label(words, Type::Note, L::T("Насколько сильно хотят — не покажут"));
     Button(words, L::T("Не интересно"), [this] { TurnAway(); }, {.wide = true}).name =
         "suitor-decline";
@@ -158,6 +171,11 @@ void SuitorPage::AddClub(Element& body, const ClubInterest& club) {
 
 void SuitorPage::AddAnswer(Element& page, const ClubInterest& club) {
     Career& career = OpenCareer();
+    if (InterestService::HasOffered(club, career.state)) {
+        Move(Ticket(page), L::T("К предложениям"), [this] { Screen().Open<OffersPage>(); }).name =
+            "suitor-offers";
+        return;
+    }
     if (!answer.empty()) {
         NoticeLine(page.New("foot"), answer).name = "suitor-answer";
         return;

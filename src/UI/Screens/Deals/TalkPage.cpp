@@ -58,6 +58,7 @@ std::string WhatComesOf(const Career& career, ClubTalkService::Request request) 
 std::string StateOfTalk(const Career& career) {
     if (career.state.offers.pendingRaise) return L::T("клуб сказал да");
     if (GameFlow::CanTalkToClub(career)) return L::T("разговор раз за сезон");
+    if (career.state.hasPreContract) return L::T("летом ты уходишь");
     if (career.state.contractSeasonsLeft < 1) return L::T("контракт истёк");
     return L::T(LoanContractService::OnLoan(career.state) ? "ты в аренде"
                                                           : "в этом сезоне уже говорил");
@@ -130,12 +131,14 @@ void TalkPage::AddWays(Element& body) {
     Element& answer = Inset(body);
     if (!GameFlow::CanTalkToClub(career)) {
         Label(answer, Type::Note,
-              L::T(LoanContractService::OnLoan(career.state)
-                       ? "Ты в аренде: свои дела решай с клубом, которому принадлежишь."
-                   : career.state.contractSeasonsLeft < 1
-                       ? "Контракт истёк: выбери предложение."
-                       : "Разговор бывает раз за сезон, и в этом он уже был. Следующий — со "
-                         "следующего года."));
+              career.state.hasPreContract
+                  ? ClubTalkService::LeavesLine()
+                  : L::T(LoanContractService::OnLoan(career.state)
+                             ? "Ты в аренде: свои дела решай с клубом, которому принадлежишь."
+                         : career.state.contractSeasonsLeft < 1
+                             ? "Контракт истёк: выбери предложение."
+                             : "Разговор бывает раз за сезон, и в этом он уже был. Следующий — со "
+                               "следующего года."));
         return;
     }
     if (request == Request::Contract && GameFlow::ClubInCrisis(career)) return;

@@ -36,12 +36,13 @@ static constexpr const char* kTitles[] = {
     "Бонус за награду",
 };
 
-std::string Title(const ContractOffer& offer, TalkItem item) {
+std::string Title(const Career& career, const ContractOffer& offer, TalkItem item) {
     if (item == TalkItem::Wage) return L::C("зарплата", "Ставка");
     if (item < TalkItem::Clause1) return L::T(kTitles[static_cast<size_t>(item)]);
     const BonusClause* clause = ContractTalkService::ClauseAt(offer, item);
-    return clause ? L::F("Премия: {0}", RoleBonusText::Title(*clause))
-                  : std::string(L::T("Премии"));
+    if (!clause) return L::T("Премии");
+    return L::F("Премия: {0}",
+                RoleBonusText::Title(*clause, career.World().InEurope(offer.clubId)));
 }
 
 static std::string Demand(const Career& career, const ContractOffer& offer, int64_t value) {

@@ -12,7 +12,7 @@ namespace TermText {
 
 enum class Side { Club, Hero };  // who says it: nothing is "нет" or "не просишь"
 
-std::string Title(const ContractOffer& offer, TalkItem item);
+std::string Title(const Career& career, const ContractOffer& offer, TalkItem item);
 std::string Value(const Career& career, const ContractOffer& offer, TalkItem item, int64_t value,
                   Side side = Side::Hero);
 

@@ -4,8 +4,10 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Deals/AgentService.h"
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
@@ -46,10 +48,12 @@ void AddEffect(Element& list, const PersonEffect& effect) {
                               : Tone::Plain);
 }
 
-std::string Consequence(PeopleRole role) {
+std::string Consequence(PeopleRole role, const CareerState& career) {
     switch (role) {
         case PeopleRole::Agent:
-            return L::T("Разговоры с клубами начнутся заново. Следующая смена — в новом сезоне.");
+            return Text::Sentences({L::T("Разговоры с клубами начнутся заново. Следующая смена — в "
+                                         "новом сезоне."),
+                                    AgentService::KeptWords(career)});
         case PeopleRole::Marketer:
             return L::T(
                 "Подписанные рекламные сделки сохранят условия. Следующая смена — в новом "
@@ -117,7 +121,8 @@ void ComparePage::AddPrice(Element& page, const std::optional<Specialist>& now,
         Fact(facts, L::T("Неустойка нынешнему"), Money::Format(parting));
     }
     Fact(facts, L::T("После найма"), then.cost, {.words = true});
-    Label(facts, Type::Note, then.blocker.empty() ? Consequence(role) : then.blocker, Tone::Warn);
+    Label(facts, Type::Note, then.blocker.empty() ? Consequence(role, career.state) : then.blocker,
+          Tone::Warn);
     Move(
         ticket, L::F(now ? "Заменить за {0}" : "Нанять за {0}", Money::Format(total)),
         [this, &career, total, fee = then.fee] {

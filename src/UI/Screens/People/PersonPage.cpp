@@ -6,6 +6,7 @@
 #include "Deals/InterestService.h"
 #include "Deals/PeopleResults.h"
 #include "Flow/Deals/Interest.h"
+#include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
@@ -134,7 +135,7 @@ void PersonPage::AddClubs(Element& body) {
     for (const ClubInterest& club : GameFlow::InterestList(career))
         if (club.responded)
             ClubSlab(slabs, career.World(), club.clubId, SlabSize::Row,
-                     {.line = InterestService::StateLine(club, config),
+                     {.line = InterestService::StateLine(club, career.state, config),
                       .tap = ToClub(Screen(), club.clubId)});
     if (slabs.Children().empty())
         Empty(body, L::T("Сейчас он ни за кого не взялся."),
@@ -178,12 +179,14 @@ void DismissSheet::Fill(Element& sheet) {
     const auto person = GameFlow::HiredPerson(career, role);
     if (!person) return;
     const int64_t fee = GameFlow::BreakFee(career, role), lacks = fee - career.hero.money;
-    const std::string rest =
+    std::string rest =
         role == PeopleRole::Coach
             ? std::string(L::T("Взнос не возвращается. Другого тренера можно нанять сразу."))
             : L::T("До следующего сезона нового специалиста нанять нельзя.") + " " +
                   L::T(role == PeopleRole::Marketer ? "Рекламные контракты останутся в силе."
                                                     : "Договорённости с клубами сбросятся.");
+    if (role == PeopleRole::Agent)
+        rest = Text::Sentences({rest, AgentService::KeptWords(career.state)});
     sheet.NewLabel("sheet__text", person->name);
     Element& ticket = Ticket(sheet);
     Element& facts = CardFacts(ticket);
