@@ -33,9 +33,8 @@ static SquadRole RoleByMerit(const HeroMarket& hero) {
 }
 
 bool LoanWindowFor(const HeroMarket& hero) {
-    if (hero.career.loanApproved) return true;
-    if (hero.career.transferListed) return false;  // he wants to be sold
-    return hero.player.ageYears <= kYoung && RoleByMerit(hero) != SquadRole::Starter;
+    return hero.career.loanApproved ||
+           (hero.player.ageYears <= kYoung && RoleByMerit(hero) != SquadRole::Starter);
 }
 
 bool ClubListsUnwanted(const HeroMarket& hero) {
@@ -86,8 +85,8 @@ bool IsDirectRival(const WorldContext& world, const std::string& clubId,
 
 // ---- What comes in ----
 
-// Weaker clubs, those of the country first; nobody strengthens a direct rival.
-static std::vector<ContractOffer> LoanOffers(const HeroMarket& hero) {
+// Where he would play: weaker clubs, those of the country first. Nobody strengthens a direct rival.
+static Suitors ClubsWithAPlace(const HeroMarket& hero) {
     const BalanceConfig& config = hero.config;
     const float ceiling = SquadService::PlayerScore(hero.player, nullptr, hero.position, config) +
                           config.rivalStrengthOffset - config.loanStepDown;
@@ -100,12 +99,46 @@ static std::vector<ContractOffer> LoanOffers(const HeroMarket& hero) {
     const std::vector<std::string> rivals = DirectRivalsOf(hero.world, hero.career.clubId);
     const auto isRival = [&](const Suitor& suitor) { return Contains(rivals, suitor.clubId); };
     if (!std::all_of(clubs.begin(), clubs.end(), isRival)) std::erase_if(clubs, isRival);
+    return clubs;
+}
 
-    clubs.resize(std::min(clubs.size(), static_cast<size_t>(std::max(0, config.maxLoanOffers))));
+static void KeepFirst(Suitors& clubs, int most) {
+    clubs.resize(std::min(clubs.size(), static_cast<size_t>(std::max(0, most))));
+}
+
+std::vector<ContractOffer> LoanOffers(const HeroMarket& hero) {
+    if (LoanContractService::OnLoan(hero.career) || !LoanWindowFor(hero)) return {};
+    Suitors clubs = ClubsWithAPlace(hero);
+    KeepFirst(clubs, hero.config.maxLoanOffers);
     std::vector<ContractOffer> offers;
     for (const Suitor& club : clubs)
         offers.push_back(BuildLoanOffer(hero, club.clubId));
     return offers;
+}
+
+static bool MayBeSold(const CareerState& career) {
+    return !LoanContractService::OnLoan(career) && career.lastTransferSeason != career.season;
+}
+
+static std::vector<ContractOffer> Bids(const HeroMarket& hero, const Suitors& clubs) {
+    std::vector<ContractOffer> offers;
+    for (const Suitor& club : clubs)
+        offers.push_back(BuildClubOffer(hero, club.clubId));
+    DropForeignPayCuts(hero, offers, false);
+    return offers;
+}
+
+// Whoever follows him has made up its mind already, and whom he turned down stays away.
+std::vector<ContractOffer> OffersToListed(const HeroMarket& hero) {
+    const CareerState& career = hero.career;
+    if (!career.transferListed || !MayBeSold(career)) return {};
+    Suitors clubs = ClubsWithAPlace(hero);
+    std::erase_if(clubs, [&](const Suitor& club) {
+        return InterestService::Find(career, club.clubId) ||
+               Contains(career.interestDeclined, club.clubId);
+    });
+    KeepFirst(clubs, hero.config.maxWindowOffers);
+    return Bids(hero, clubs);
 }
 
 // Of the clubs that follow him, each makes up its mind by itself.
@@ -126,15 +159,9 @@ static Suitors Decided(const HeroMarket& hero, Random& random) {
 }
 
 std::vector<ContractOffer> GenerateWindowOffers(const HeroMarket& hero, Random& random) {
-    if (LoanContractService::OnLoan(hero.career)) return {};
-    if (LoanWindowFor(hero)) return LoanOffers(hero);
-    if (hero.career.lastTransferSeason == hero.career.season) return {};
-    std::vector<ContractOffer> offers;
-    for (const Suitor& suitor :
-         PickWithForeign(hero, Decided(hero, random), hero.config.maxWindowOffers))
-        offers.push_back(BuildClubOffer(hero, suitor.clubId));
-    DropForeignPayCuts(hero, offers, false);
-    return offers;
+    if (!hero.career.transferListed && LoanWindowFor(hero)) return LoanOffers(hero);
+    if (!MayBeSold(hero.career)) return {};
+    return Bids(hero, PickWithForeign(hero, Decided(hero, random), hero.config.maxWindowOffers));
 }
 
 std::vector<std::string> CoachCallCandidates(const HeroMarket& hero) {

@@ -135,7 +135,7 @@ TEST_F(ClubsThatWantHim, InTheSeasonOfAMoveAYesIsAWordForTheNextWindow) {
     ASSERT_EQ(state.interest.size(), 1u);
     EXPECT_GT(state.interest[0].agreedSeason, 0);
     ++state.season;
-    EXPECT_TRUE(GameFlow::ResolveAgentTalks(career)[0].ofInterest);
+    EXPECT_FALSE(GameFlow::ResolveAgentTalks(career)[0].ofInterest) << "he may turn it down";
     ASSERT_EQ(state.offers.pending.size(), 1u);
     EXPECT_EQ(state.offers.pending[0].clubId, club);
 }
@@ -149,6 +149,7 @@ TEST_F(ClubsThatWantHim, AnotherAgentBeginsTalksAnewInsteadOfEndingThem) {
                               .agentCountdown = 1,
                               .weeksKnown = 5});
     ASSERT_FALSE(GameFlow::FireAgent(career).empty());
+    EXPECT_TRUE(GameFlow::ResolveAgentTalks(career).empty()) << "nobody has asked it";
     GameFlow::TickInterest(career);
     EXPECT_TRUE(InterestService::Find(state, ClubOf(60, 64))) << "it waits for his answer again";
 }
@@ -177,7 +178,7 @@ TEST_F(ClubsThatWantHim, TheyBuyWhoeverWantsToGoAndBorrowTheOtherYoung) {
     };
     for (const Case& of : {Case{20, false, false, true},
                            {20, true, false, false},
-                           {20, true, true, true},
+                           {20, true, true, false},
                            {24, true, false, false},
                            {24, false, true, true}}) {
         SCOPED_TRACE(testing::Message() << of.age << of.listed << of.loanApproved);
@@ -190,6 +191,72 @@ TEST_F(ClubsThatWantHim, TheyBuyWhoeverWantsToGoAndBorrowTheOtherYoung) {
         for (const ContractOffer& offer : offers)
             EXPECT_EQ(offer.isLoan, of.loans);
     }
+}
+
+TEST_F(ClubsThatWantHim, WhoeverIsForSaleIsNotLeftWaiting) {
+    struct Case {
+        const char* who;
+        int age = 26, level = 62;
+        bool moved = false, declined = false, refusedAll = false, loanApproved = false;
+        bool bought = false, lent = false, told = false;
+    };
+    for (const Case& of : {
+             Case{.who = "nobody follows him", .bought = true},
+             {.who = "he may go on loan, too", .loanApproved = true, .bought = true, .lent = true},
+             {.who = "he has come this season", .moved = true},
+             {.who = "he has turned down who came", .declined = true},
+             {.who = "no buyer is left, but he is young",
+             .age = 20,
+             .refusedAll = true,
+             .lent = true},
+             {.who = "nobody has a place for him", .level = 20, .told = true},
+         }) {
+        SCOPED_TRACE(of.who);
+        GoTo(1);
+        while (!CalendarService::IsDeadlineWeek(GameFlow::TodaySaturday(career)))
+            ++state.week;
+        hero.ageYears = of.age;
+        hero.attributes.fill(of.level);
+        state.rival.name = "Some Body";
+        state.rival.ovr = 99;  // he doesn't start
+        state.transferListed = true;
+        state.loanApproved = of.loanApproved;
+        state.lastTransferSeason = of.moved ? state.season : 0;
+        state.lastWindowSeason = 0;
+        state.windowDeclinedSeason = of.declined ? state.season : 0;
+        state.windowDeclinedKind = CalendarService::WinterWindow;
+        state.interestDeclined.clear();
+        for (const LeagueState& division : data->world.divisions)
+            if (of.refusedAll)
+                state.interestDeclined.insert(state.interestDeclined.end(),
+                                              division.clubIds.begin(), division.clubIds.end());
+        state.offers = {};
+        GameFlow::RollTransferWindow(career);
+        const auto any = [&](bool loan) {
+            return FirstOf(state.offers.pending,
+                           [&](const auto& offer) { return offer.isLoan == loan; }) != nullptr;
+        };
+        EXPECT_EQ(any(false), of.bought);
+        EXPECT_EQ(any(true), of.lent);
+        EXPECT_EQ(!GameFlow::CloseWindow(career).empty(), of.told);
+    }
+}
+
+TEST_F(ClubsThatWantHim, WhoHasAgreedOnASummerMoveTalksToNobodyElse) {
+    const std::string club = ClubOf(60, 64), other = ClubOf(60, 64, 1);
+    state.contractSeasonsLeft = 1;
+    LayOffer(club);
+    state.offers.pending[0].isPreContract = true;
+    state.interest.push_back(
+        {.clubId = other, .level = 100, .responded = true, .agreedSeason = state.season});
+    GameFlow::AcceptOffer(career, 0);
+    ASSERT_TRUE(state.hasPreContract);
+    EXPECT_FALSE(GameFlow::CanTalkToClub(career));
+    GoTo(1);
+    GameFlow::ResolveAgentTalks(career);
+    EXPECT_TRUE(state.offers.pending.empty()) << "it would end the move without a word";
+    state.interest.push_back({.clubId = other, .level = 100});  // in an older career
+    EXPECT_TRUE(GameFlow::RespondToInterest(career, other).empty());
 }
 
 namespace {

@@ -9,6 +9,7 @@
 #include "Data/BalanceConfig.h"
 #include "Deals/ClubTalkService.h"
 #include "Deals/DemandService.h"
+#include "Deals/LoanContractService.h"
 #include "Deals/PeopleResults.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/TransferFeeService.h"
@@ -122,13 +123,16 @@ static std::string ListUnwanted(Career& career) {
     return L::T("В основе на тебя не рассчитывают — клуб выставил тебя на трансфер.");
 }
 
-static std::vector<ContractOffer> WindowOffers(Career& career, int window) {
+static bool HasDeclinedSome(const CareerState& state, int window) {
+    return state.windowDeclinedSeason == state.season && state.windowDeclinedKind == window;
+}
+
+static std::vector<ContractOffer> Allowed(const Career& career, int window,
+                                          std::vector<ContractOffer> offers) {
     const CareerState& state = career.state;
-    std::vector<ContractOffer> offers =
-        TransferService::GenerateWindowOffers(MarketOf(career), career.random);
     const bool firstSummer = state.season == 1 && window == SummerWindow;
     TransferService::DropNewSigningLoans(offers, state, firstSummer);
-    if (state.windowDeclinedSeason == state.season && state.windowDeclinedKind == window)
+    if (HasDeclinedSome(state, window))
         std::erase_if(offers, [&](const ContractOffer& offer) {
             return !offer.isRenewal && Contains(state.windowDeclinedClubs, offer.clubId);
         });
@@ -148,14 +152,35 @@ static std::string Announce(const std::vector<ContractOffer>& offers, Date today
                                              : ": тобой интересуются.");
 }
 
+// Whoever is for sale doesn't wait in vain: when nobody who follows him comes, his club finds a
+// buyer, or somebody who borrows him.
+static ReportLines KeepWord(Career& career, int window, std::vector<ContractOffer>& offers) {
+    const CareerState& state = career.state;
+    ReportLines news;
+    if (offers.empty() && !HasDeclinedSome(state, window)) {
+        offers = Allowed(career, window, TransferService::OffersToListed(MarketOf(career)));
+        news = SettleFees(career, offers);
+    }
+    if (offers.empty() || state.loanApproved)
+        for (ContractOffer& loan :
+             Allowed(career, window, TransferService::LoanOffers(MarketOf(career))))
+            offers.push_back(std::move(loan));
+    return news;
+}
+
 static ReportLines LayOffersOnTable(Career& career, int window) {
     CareerState& state = career.state;
-    std::vector<ContractOffer> offers = WindowOffers(career, window);
+    std::vector<ContractOffer> offers = Allowed(
+        career, window, TransferService::GenerateWindowOffers(MarketOf(career), career.random));
     const std::optional<CoachCallState> call = TryCoachCall(career, offers);
     ReportLines news = SettleFees(career, offers);
     if (call && FirstOf(offers, [](const auto& offer) { return offer.fromFormerCoach; })) {
         state.coachCall = *call;
         state.coachCallSeason = state.season;
+    }
+    if (state.transferListed) {
+        const ReportLines found = KeepWord(career, window, offers);
+        news.insert(news.end(), found.begin(), found.end());
     }
     if (offers.empty()) return news;
     Tell(news, LineKind::Week, Announce(offers, TodaySaturday(career)));
@@ -165,14 +190,24 @@ static ReportLines LayOffersOnTable(Career& career, int window) {
     return news;
 }
 
-void EndPermissions(Career& career) {
+ReportLines CloseWindow(Career& career) {
     const Date today = TodaySaturday(career);
-    if (!CalendarService::SummerWindowOpen(today) || !CalendarService::IsDeadlineWeek(today))
-        return;
+    if (!CalendarService::IsDeadlineWeek(today)) return {};
     CareerState& state = career.state;
-    state.loanApproved = false;
+    const bool summer = CalendarService::SummerWindowOpen(today);
     // Who had moved already could not go yet.
-    if (state.lastTransferSeason != state.season) state.transferListed = false;
+    const bool forSale = state.transferListed && state.lastTransferSeason != state.season &&
+                         !state.hasPreContract && !LoanContractService::OnLoan(state);
+    const bool inVain = forSale && state.offers.pending.empty() &&
+                        !HasDeclinedSome(state, summer ? SummerWindow : WinterWindow);
+    if (summer) {
+        state.loanApproved = false;
+        if (state.lastTransferSeason != state.season) state.transferListed = false;
+    }
+    if (!inVain) return {};
+    return {OfInterest(L::T(summer ? "Окно закрывается: за тобой никто не пришёл, и с трансфера "
+                                     "тебя сняли."
+                                   : "Окно закрывается: за тобой никто не пришёл."))};
 }
 
 ReportLines RollTransferWindow(Career& career) {

@@ -13,8 +13,9 @@ namespace GameFlow {
 
 // Once in each phase of a window: clubs make up their minds about him, and his own about his rival.
 ReportLines RollTransferWindow(Career& career);
-// What his club has allowed him, a transfer or a loan, holds until the summer's last offers.
-void EndPermissions(Career& career);
+// What his club has allowed him, a transfer or a loan, holds until the summer's last offers. He is
+// told when he was for sale and nobody came.
+ReportLines CloseWindow(Career& career);
 // Of a phase: each window is one, and its last week another.
 int WindowOfPhase(int phase);
 bool TransferWindowOpen(Career& career);

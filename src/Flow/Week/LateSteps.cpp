@@ -28,7 +28,7 @@ static void EndSeason(Career& career) {
 static void RollWindow(Career& career) {
     const int waiting = static_cast<int>(career.state.offers.pending.size());
     if (WeekOrderService::WindowRollAllowed(waiting)) career.Tell(RollTransferWindow(career));
-    EndPermissions(career);
+    career.Tell(CloseWindow(career));
 }
 
 static void TakeStep(Career& career, WeekStep step) {
