@@ -201,12 +201,12 @@ async function open() {
   const isHeld = slots.length <= found.length / 2 || !slots.some(({ file }) => file);
   if (isHeld && spare().length < found.length) throw Object.assign(new Error('another tab has the files'), { name: 'held' });
   await Promise.all(found.filter((file) => !slotOf(file)).map((file) => attempt(() => inTime(readSlot(file)))));
-  const files = slots.filter(({ file }) => file);
-  for (const { file: { path, before } } of files) {
+  const whatIsThere = () => slots.map(({ file }) => file).filter((file) => file?.number);
+  for (const { path, before } of whatIsThere()) {
     const slot = before && versions(path).find(({ file }) => file.number === before.number);
     if (slot) await attempt(() => becomeCopy(slot, before));
   }
-  const paths = [...new Set(files.map(({ file }) => file.path))], isCopy = (path) => path.endsWith('.bak');
+  const paths = [...new Set(whatIsThere().map(({ path }) => path))], isCopy = (path) => path.endsWith('.bak');
   const first = await Promise.all(paths.filter((path) => !isCopy(path)).map(newest));
   // A copy of a whole file can come later: the game starts without it.
   const canWait = (copy) => first.some(({ path, broken }) => !broken && copy.startsWith(path));
