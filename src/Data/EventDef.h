@@ -21,7 +21,7 @@ ENUM_NAMES(EventTiming, AfterMatch, BeforeMatch)
 enum class StageGate { Any, None, Dating, Married };
 ENUM_NAMES(StageGate, Any, None, Dating, Married)
 
-// The situation that an event needs.
+// The one situation that an event is about; what else must be so is a gate.
 enum class EventNeed {
     None,
     Injured,
@@ -46,13 +46,14 @@ enum class EventNeed {
     UnknownCoach,  // he hasn't worked with him elsewhere
     NewCoach,      // the unknown one of a club that he has just joined
     Lodger,        // without a home of his own
+    AskingChild,   // small, and old enough to ask him things
 };
 ENUM_NAMES(EventNeed, None, Injured, Bench, Child, FormerClub, FormerClubOpponent, RecentMove,
            Summer, TopFlight, Trophy, Agent, Followers, RecentPost, ClubInterest, RecordNear,
            ScoredLastMatch, ScoredVsFormerClub, NewOwner, Relegated, TransferWindow, UnknownCoach,
-           NewCoach, Lodger)
+           NewCoach, Lodger, AskingChild)
 
-// All gates that an event lists must be open.
+// All gates that an event lists must be open. It lists them by name; their numbers are never added.
 enum class EventGate {
     Fit = 1,  // neither injured nor on holiday
     InSeason = 2,
@@ -64,9 +65,10 @@ enum class EventGate {
     Holiday = 128,   // the club's own, not the camp after it
     Saturday = 256,  // the club plays in its league then
     Seen = 512,      // he has played, and people know him by it
+    Settled = 1024,  // he has been at this club for a year
 };
 ENUM_NAMES(EventGate, Fit, InSeason, Offseason, Playing, Continental, HomeMatch, AwayMatch, Holiday,
-           Saturday, Seen)
+           Saturday, Seen, Settled)
 
 struct EventEffect {
     float energyDelta = 0, moraleDelta = 0;

@@ -29,6 +29,7 @@ constexpr int kFamousFollowers = 20000;
 constexpr int kFollowUpWaitDays = 182;
 constexpr int kSeasonStartWeeks = 12;
 constexpr int kSeenMatches = 5;
+constexpr int kYear = 365;
 
 bool SeasonJustStarted(const CareerState& career) {
     return career.offseasonWeeksLeft > 0 || career.week <= kSeasonStartWeeks;
@@ -91,6 +92,8 @@ bool IsOpen(EventGate gate, const EventContext& ctx) {
             return ctx.situation && ctx.situation->playsSaturday;
         case EventGate::Seen:
             return ctx.player.totals.matches >= kSeenMatches;
+        case EventGate::Settled:
+            return GameCalendar::TodayOf(&ctx.career) - ctx.career.clubArrivalDay >= kYear;
         case EventGate::HomeMatch:
             return ctx.situation && ctx.situation->atHome == true;
         case EventGate::AwayMatch:
@@ -162,6 +165,14 @@ bool AnyText(const EventDef& def, Test test) {
            });
 }
 
+bool HasChild(const EventContext& ctx, int from) {
+    constexpr int kSmall = 10;
+    return FirstOf(ctx.player.relations.faces, [&](const RelationFace& face) {
+        const int age = RelationsService::ChildAge(face, ctx.career.season);
+        return face.role == RelationRole::Child && age >= from && age < kSmall;
+    });
+}
+
 // Its text names the rival. The names of the placeholders are not shown.
 bool RequiresRival(const EventDef& def) {
     return AnyText(def, [](const std::string& text) {
@@ -197,11 +208,9 @@ bool MatchesNeed(EventNeed need, const EventContext& ctx) {
         case EventNeed::Bench:
             return career.benchWeeksInRow > 1;
         case EventNeed::Child:
-            return FirstOf(ctx.player.relations.faces, [&](const RelationFace& face) {
-                constexpr int kSmall = 10;
-                return face.role == RelationRole::Child &&
-                       RelationsService::ChildAge(face, career.season) < kSmall;
-            });
+            return HasChild(ctx, 0);
+        case EventNeed::AskingChild:
+            return HasChild(ctx, 3);
         case EventNeed::FormerClub:
             return HasFormerClub(career);
         case EventNeed::FormerClubOpponent:
@@ -264,7 +273,8 @@ bool IsEligible(const EventDef& def, const EventContext& ctx) {
         return false;
     if (!def.requiresFlag.empty() && !Contains(career.eventFlags, def.requiresFlag)) return false;
     if (!def.excludesFlag.empty() && Contains(career.eventFlags, def.excludesFlag)) return false;
-    if (RequiresRival(def) && !career.rival.Exists()) return false;
+    // He trains and plays in it.
+    if (RequiresRival(def) && (!career.rival.Exists() || career.rival.IsInjured())) return false;
     const int reputation = ctx.player.reputation;
     if (reputation < def.minReputation || (def.maxReputation > 0 && reputation > def.maxReputation))
         return false;
@@ -298,7 +308,9 @@ const EventDef* InTurn(const Pool& pool, const EventContext& ctx, std::string_vi
     if (!next) return nullptr;
     const auto met = [&](const EventDef& def) { return EventHistory::Count(ctx.career, def.id); };
     for (const EventDef& def : pool)
-        if (def.turnsWith == id && met(def) < met(*next) && MatchesPlace(def, ctx)) next = &def;
+        if (def.turnsWith == id && met(def) < met(*next) && MatchesPlace(def, ctx) &&
+            MatchesNeed(def.need, ctx))
+            next = &def;
     return next;
 }
 
@@ -338,6 +350,11 @@ void LeaveClub(const Pool& pool, CareerState& career) {
         const EventDef* def = Find(pool, followUp.id);
         return def && def->ofClub;
     });
+}
+
+void ForgetRival(const Pool& pool, CareerState& career) {
+    const EventDef* asked = Find(pool, career.pendingEventId);
+    if (asked && RequiresRival(*asked)) career.pendingEventId.clear();
 }
 
 }  // namespace EventService

@@ -54,9 +54,7 @@ std::string MoveLine(const OriginDef* origin, bool abroad) {
 void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& career,
                   const OriginDef* origin, bool bigMatch, std::vector<Voice>& voices) {
     const RelationsState& relations = player.relations;
-    if (!origin || !RelationsService::Speaks(relations, RelationsLine::Parents,
-                                             GameCalendar::TodayOf(&career)))
-        return;
+    if (!origin || !RelationsService::IsClose(player, career, RelationsLine::Parents)) return;
     const std::string* line = nullptr;
     if (cue == VoiceCue::Billboard && bigMatch)
         line = VoiceService::Next(origin->lines.bigMatch, career);

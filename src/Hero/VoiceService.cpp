@@ -39,6 +39,13 @@ void Hear(CareerState& career, const std::string& text) {
     if (heard.size() > kRemembered) heard.erase(heard.begin());
 }
 
+bool HasHeard(const CareerState& career, const std::string& text) {
+    return LastHeard(career, KeyOf(text)) > 0;
+}
+void Forget(CareerState& career, const std::string& text) {
+    std::erase(career.heardTexts, KeyOf(text));
+}
+
 static auto HeardEarlier(const CareerState& career) {
     return [&career](const std::string& one, const std::string& other) {
         return LastHeard(career, KeyOf(one)) < LastHeard(career, KeyOf(other));

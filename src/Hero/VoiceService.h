@@ -36,6 +36,8 @@ bool CueQuiet(VoiceCue cue, const CareerState& career);
 const std::string* Next(const std::vector<std::string>& texts, const CareerState& career);
 const std::string* Latest(const std::vector<std::string>& texts, const CareerState& career);
 void Hear(CareerState& career, const std::string& text);
+bool HasHeard(const CareerState& career, const std::string& text);
+void Forget(CareerState& career, const std::string& text);
 std::string Describe(const Voice& voice);
 
 }  // namespace VoiceService

@@ -9,6 +9,7 @@
 #include "Honours/CareerVerdict.h"
 #include "Life/LifeProjectService.h"
 #include "Life/LifeStoryService.h"
+#include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Records/Career.h"
@@ -55,9 +56,12 @@ private:
         const NationalTournamentRecord* greatest = nullptr;
         for (const NationalTournamentRecord& played : national.tournamentHistory)
             if (played.won && (!greatest || played.tournamentId == "nt_world")) greatest = &played;
-        if (greatest)
-            lines.push_back(L::F("{0}: золото. Медаль у родителей, гостям её дают подержать.",
-                                 NationsService::TitleOf(*greatest)));
+        if (!greatest) return;
+        const bool close = RelationsService::IsClose(player, career, RelationsLine::Parents);
+        lines.push_back(
+            L::F(close ? "{0}: золото. Медаль у родителей, гостям её дают подержать."
+                       : "{0}: золото. Медаль лежит у тебя, гостям ты даёшь её подержать.",
+                 NationsService::TitleOf(*greatest)));
     }
     void AddLegacy() {
         for (const std::string_view project : {"club_share", "home_stadium", "fund_endowment"}) {

@@ -5,6 +5,7 @@
 #include "Hero/OriginVoices.h"
 #include "Hero/VoiceService.h"
 #include "Life/RelationsService.h"
+#include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -19,6 +20,10 @@ using Texts = std::vector<std::string>;
 bool IsNeglected(const PlayerState& player, const CareerState& career, RelationsLine line) {
     return Speaks(player.relations, line, GameCalendar::TodayOf(&career)) &&
            LineValue(player.relations, line) < kCold;
+}
+bool IsClose(const PlayerState& player, const CareerState& career, RelationsLine line) {
+    return Speaks(player.relations, line, GameCalendar::TodayOf(&career)) &&
+           !IsNeglected(player, career, line);
 }
 
 static const Texts& ReproachesOf(const RelationsState& relations, const OriginLines& lines,
@@ -70,14 +75,35 @@ static std::optional<Voice> Say(const Texts& texts, const CareerState& career, i
     return Voice{std::move(speaker), L::F(*text, about), priority, false, *text};
 }
 
+// The bars below which they reproach him. Whether they have begun to is kept with what he has heard.
+struct Fall {
+    RelationsLine line;
+    float below;
+    const char* told;
+};
+constexpr Fall kFalls[] = {{RelationsLine::Parents, kBottom, "parents, bottom"},
+                           {RelationsLine::Parents, kCold, "parents, cold"},
+                           {RelationsLine::Home, kBottom, "home, bottom"},
+                           {RelationsLine::Home, kCold, "home, cold"}};
+
+// The first reproach after a fall is always heard. Those who go on for years let others speak, too.
+static int UrgencyOf(const RelationsState& relations, const CareerState& career,
+                     RelationsLine line) {
+    const Fall& fall = *FirstOf(kFalls, [&](const Fall& one) {
+        return one.line == line && LineValue(relations, line) < one.below;
+    });
+    if (career.voiceQuietWeeks > 1 && VoiceService::HasHeard(career, fall.told))
+        return VoiceService::Ordinary;
+    return fall.below == kBottom ? VoiceService::Ultimatum : VoiceService::Low;
+}
+
 static std::optional<Voice> VoiceOf(const PlayerState& player, const CareerState& career,
                                     const OriginLines& lines, RelationsLine line) {
     const RelationsState& relations = player.relations;
     std::string speaker = SpeakerOf(relations, line);
     if (IsNeglected(player, career, line)) {
-        const bool bottom = LineValue(relations, line) < kBottom;
         auto reproach = Say(ReproachesOf(relations, lines, line), career,
-                            bottom ? VoiceService::Ultimatum : VoiceService::Low, speaker);
+                            UrgencyOf(relations, career, line), speaker);
         if (reproach) reproach->ofFamily = true;
         return reproach;
     }
@@ -98,6 +124,17 @@ void WeeklyVoices(const PlayerState& player, const CareerState& career, const Or
         if (Speaks(player.relations, line, GameCalendar::TodayOf(&career)))
             if (const auto voice = VoiceOf(player, career, origin->lines, line))
                 voices.push_back(*voice);
+}
+
+void NoteReproach(const PlayerState& player, CareerState& career, const Voice* heard) {
+    const RelationsState& relations = player.relations;
+    for (const Fall& fall : kFalls) {
+        if (!IsNeglected(player, career, fall.line) ||
+            LineValue(relations, fall.line) >= fall.below)
+            VoiceService::Forget(career, fall.told);
+        else if (heard && heard->ofFamily && heard->speaker == SpeakerOf(relations, fall.line))
+            VoiceService::Hear(career, fall.told);
+    }
 }
 
 // ---- Before a move ----

@@ -77,7 +77,11 @@ void Week(RelationsState& relations, const RelationsWeek& week, const BalanceCon
 void EndWeek(CareerState& career);
 void WeeklyVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                   std::vector<Voice>& voices);
+// After the week's voice, if there was one: whether the next reproach is the first after a fall.
+void NoteReproach(const PlayerState& player, CareerState& career, const Voice* heard);
 bool IsNeglected(const PlayerState& player, const CareerState& career, RelationsLine line);
+// They talk, and he doesn't neglect them.
+bool IsClose(const PlayerState& player, const CareerState& career, RelationsLine line);
 // What those whom he neglects said last, and who it was; empty while he doesn't.
 std::string LastReproach(const PlayerState& player, const CareerState& career,
                          const OriginDef* origin, RelationsLine line);

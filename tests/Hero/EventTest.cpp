@@ -74,6 +74,12 @@ TEST_F(EventTest, ComesOnlyWhenEverythingItNeedsIsThere) {
         one.given(fresh);
         EXPECT_TRUE(fresh.Eligible());
     }
+    event.text = "{имя}";
+    career.rival.name = "Jon Adler";
+    EXPECT_TRUE(Eligible());
+    career.rival.injuryWeeksLeft = 2;
+    EXPECT_FALSE(Eligible()) << "he isn't at the training ground";
+    event.text.clear();
     event.options.pop_back();
     EXPECT_FALSE(Eligible()) << "one option is no choice";
 }
@@ -99,12 +105,14 @@ TEST_F(EventTest, FreshOnesComeFirstThenTheOldest) {
 }
 
 TEST_F(EventTest, ThoseOfOneOccasionTakeTurnsWhereTheyFit) {
-    EventService::Pool pool(3, event);
+    EventService::Pool pool(4, event);
     pool[0].id = "welcome";
     pool[1].id = "welcome_menu";
     pool[2].id = "welcome_hook";
-    pool[1].turnsWith = pool[2].turnsWith = "welcome";
+    pool[3].id = "welcome_word";
+    pool[1].turnsWith = pool[2].turnsWith = pool[3].turnsWith = "welcome";
     pool[1].place = EventPlace::AbroadOnly;
+    pool[3].need = EventNeed::Injured;
     std::string met;
     for (int i = 0; i < 4; ++i) {
         const EventDef* next = EventService::InTurn(pool, Context(), "welcome");
@@ -257,6 +265,12 @@ TEST_F(EventTest, WhatWasToComeAtHisOldClubStaysThere) {
         EventService::LeaveClub({event, ofClub, directed}, career);
         EXPECT_EQ(!career.pendingEventId.empty(), stays) << asked;
         EXPECT_EQ(career.pendingInterviewId, "");
+    }
+    directed.text = "{имя}";
+    for (const auto& [asked, stays] : {std::pair{"test", true}, {"rival", false}}) {
+        career.pendingEventId = asked;
+        EventService::ForgetRival({event, directed}, career);
+        EXPECT_EQ(!career.pendingEventId.empty(), stays) << asked;
     }
 }
 

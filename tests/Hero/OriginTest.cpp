@@ -137,6 +137,9 @@ TEST_F(OriginTest, ParentsWhoDontTalkToHimSayNothingBeforeABigMatch) {
     EXPECT_EQ(*VoiceService::Next(origin.lines.injury, career), "one");
     OriginVoices::FindOtherWords(career, origin, VoiceCue::Injured);
     EXPECT_EQ(*VoiceService::Next(origin.lines.injury, career), "two");
+    player.relations.parents = 0.3f;
+    EXPECT_EQ(heard(VoiceCue::Injured, false), 0u) << "who reproaches him sends no broth";
+    player.relations.parents = 0.75f;
     player.relations.parentsFrozenUntilDay = GameCalendar::TodayOf(&career) + 1;
     EXPECT_EQ(heard(VoiceCue::Billboard, true), 0u);
 }

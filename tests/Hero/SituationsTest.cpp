@@ -36,6 +36,9 @@ struct SituationsTest : HeroTest {
             case EventNeed::Child:
                 RelationsService::AddFace(player.relations, RelationRole::Child, "Ida", 1);
                 break;
+            case EventNeed::AskingChild:
+                RelationsService::AddFace(player.relations, RelationRole::Child, "Ida", -3);
+                break;
             case EventNeed::FormerClub:
                 PastSeason("eng_b1");
                 break;

@@ -8,27 +8,38 @@
 struct FamilyTest : OwnLifeTest {
     const OriginDef* origin = ShippedContent().FindOrigin("standard");
 
-    // What one speaker says in a year.
+    // The voice of a week in which others speak, too.
+    std::optional<Voice> Week(std::vector<Voice> voices = {}) {
+        RelationsService::WeeklyVoices(player, career, origin, voices);
+        const auto heard = VoiceService::WeeklyPick(voices, career, random);
+        RelationsService::NoteReproach(player, career, heard ? &*heard : nullptr);
+        return heard;
+    }
+    // What one speaker says in two years.
     std::set<std::string> Heard(const std::string& speaker) {
         std::set<std::string> heard;
-        for (int week = 0; week < 52; ++week) {
-            std::vector<Voice> voices;
-            RelationsService::WeeklyVoices(player, career, origin, voices);
-            std::erase_if(voices, [&](const Voice& voice) { return voice.speaker != speaker; });
-            if (VoiceService::WeeklyPick(voices, career, random)) heard.insert(voices[0].line);
-        }
+        for (int week = 0; week < 104; ++week)
+            if (const auto voice = Week(); voice && voice->speaker == speaker)
+                heard.insert(voice->line);
         return heard;
     }
 };
 
-TEST_F(FamilyTest, AForgottenFatherSpeaksEveryWeekAndFindsOtherWords) {
+TEST_F(FamilyTest, AForgottenFatherFindsOtherWordsAndLetsOthersSpeak) {
     RelationsService::AddFace(player.relations, RelationRole::Father, "Odo", 1);
     player.relations.parents = 0.1f;
     EXPECT_EQ(Heard("Odo").size(), origin->lines.parentsBottom.size());
-    player.relations.parents = 0.3f;
-    EXPECT_EQ(Heard("Odo").size(), origin->lines.parentsCold.size());
     player.relations.parents = 0.5f;
     EXPECT_TRUE(Heard("Odo").empty());
+    std::string speakers;
+    for (int week = 0; week < 9; ++week) {
+        player.relations.parents = week < 5 ? 0.3f : 0.1f;
+        const bool newCoach = week == 0 || week == 1;
+        const auto voice = Week(newCoach ? std::vector{Voice{"Coach", "hi", VoiceService::Stage}}
+                                         : std::vector<Voice>());
+        speakers += voice ? voice->speaker.front() : '-';
+    }
+    EXPECT_EQ(speakers, "OC--OO--O") << "the first word after each fall is always heard";
 }
 
 TEST_F(FamilyTest, AChildIsSpokenOfByItsAge) {

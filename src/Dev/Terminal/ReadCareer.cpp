@@ -1,5 +1,6 @@
 // A whole career as its player reads it, week by week, lived by a program: for whoever writes its
-// texts. What comes back too often is found by counting its lines.
+// texts. What comes back too often is found by counting its lines. Situations and offers stand
+// above the date on which they come.
 #include <fmt/format.h>
 
 #include "Core/Money.h"

@@ -8,8 +8,11 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/OriginVoices.h"
+#include "Hero/VoiceService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
@@ -30,6 +33,12 @@ void CaptureNews(Career& career) {
 }
 
 // ---- His last match ----
+
+// Before the next big match, which may come in three days, his father finds other words.
+static void RememberFather(Career& career, const PlayerPostFacts& match) {
+    if (const OriginDef* origin = PlayerOrigin(career); origin && (match.derby || match.isFinal))
+        OriginVoices::FindOtherWords(career.state, *origin, VoiceCue::Billboard);
+}
 
 void HearOfMatch(Career& career, const std::string& opponentId, const MatchResult& result,
                  MatchStage stage) {
@@ -53,6 +62,7 @@ void HearOfMatch(Career& career, const std::string& opponentId, const MatchResul
     facts.sentOff = result.SentOff() && !result.redForDenial;
     facts.shootoutMiss = result.penalties && !result.WonOnPenalties() && result.playerPenalty == 0;
     career.hero.social.playedSinceVote |= result.minutes > 0;
+    RememberFather(career, facts);
 }
 
 void HearFromBench(Career& career, Date day) {
@@ -70,6 +80,7 @@ void HearFromBench(Career& career, Date day) {
     facts.opponentScore = side.conceded;
     facts.outcome = side.Outcome();
     facts.derby = career.World().IsDerby(own, facts.opponentId);
+    RememberFather(career, facts);
 }
 
 void HearOfFriendly(Career& career, const std::string& opponentId, const MatchResult& result) {

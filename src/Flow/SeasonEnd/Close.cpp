@@ -34,6 +34,7 @@
 #include "Hero/AgingService.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/CoachService.h"
+#include "Hero/EventService.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/PeopleMemory.h"
 #include "Hero/ReputationService.h"
@@ -265,6 +266,7 @@ void TurnWorld(Career& career, Closing& season) {
     TellSeason(career, ReportBlock::Next, draws);
     const WorldRivalService::Hero hero = RivalHero(career);
     const std::string gone = WorldRivalService::AfterSummer(hero);
+    if (!gone.empty()) EventService::ForgetRival(career.content.events, career.state);
     TellSeason(career, ReportBlock::OwnSeason, gone);
     if (season.contract.loan.onLoan && gone.empty())
         TellSeason(career, ReportBlock::Next,

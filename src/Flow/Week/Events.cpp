@@ -54,7 +54,8 @@ static EventSituation EventSituationNow(const Career& career) {
     now.interestedClub = InterestedClub(career);
     now.clubNewOwner = HasNewOwner(career);
     now.clubInContinental = PlaysContinentalCup(career);
-    now.playsSaturday = !IsOffseason(career) && PlayerLeagueThisWeek(career);
+    now.playsSaturday =
+        !IsOffseason(career) && !IsFifaWeekNow(career) && PlayerLeagueThisWeek(career);
     now.goalsToLeagueRecord = WorldRecordService::GoalsToLeagueRecord(
         career.data.world, career.state.leagueId, career.hero.LeagueTotals().goals);
     return now;

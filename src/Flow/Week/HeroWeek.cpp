@@ -62,28 +62,22 @@ void Train(Career& career, PassingWeek& week) {
     RecordDemandGrowth(career);
 }
 
-// What his father said beside his injury or his big match.
-static void RememberFather(Career& career, bool freshInjury) {
-    const OriginDef* origin = PlayerOrigin(career);
-    if (!origin) return;
-    if (InjuryService::IsInjured(career.hero) && !freshInjury)
-        OriginVoices::FindOtherWords(career.state, *origin, VoiceCue::Injured);
-    const PlayerPostFacts& last = career.data.world.heroPress.lastMatch;
-    if ((last.derby || last.isFinal) && GameCalendar::TodayOf(&career.state) - last.day < 7)
-        OriginVoices::FindOtherWords(career.state, *origin, VoiceCue::Billboard);
-}
-
 void HearAdvice(Career& career, PassingWeek& week) {
-    RememberFather(career, week.freshInjury);
+    const OriginDef* origin = PlayerOrigin(career);
+    // What his father said beside his injury.
+    if (origin && InjuryService::IsInjured(career.hero) && !week.freshInjury)
+        OriginVoices::FindOtherWords(career.state, *origin, VoiceCue::Injured);
     std::vector<Voice> voices;
-    RelationsService::WeeklyVoices(career.hero, career.state, PlayerOrigin(career), voices);
-    OriginVoices::CoachVoices(career.hero, career.state, PlayerOrigin(career), voices);
-    StaffVoiceService::For(VoiceCue::Weekly,
-                           {career.hero, career.state, career.content.lifestyle,
-                            PlayerOrigin(career), career.content.balance},
-                           voices);
+    RelationsService::WeeklyVoices(career.hero, career.state, origin, voices);
+    OriginVoices::CoachVoices(career.hero, career.state, origin, voices);
+    StaffVoiceService::For(
+        VoiceCue::Weekly,
+        {career.hero, career.state, career.content.lifestyle, origin, career.content.balance},
+        voices);
     ContractVoiceService::Weekly(career.state, voices);
-    if (const auto voice = VoiceService::WeeklyPick(voices, career.state, career.random))
+    const auto voice = VoiceService::WeeklyPick(voices, career.state, career.random);
+    RelationsService::NoteReproach(career.hero, career.state, voice ? &*voice : nullptr);
+    if (voice)
         career.Tell({{.kind = LineKind::Week,
                       .text = VoiceService::Describe(*voice),
                       .ofFamily = voice->ofFamily}});
