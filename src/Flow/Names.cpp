@@ -24,10 +24,11 @@ RandomName RandomPlayerName(const Content& content, const CountryDef* country) {
     const NameBankDef& bank = NameBankOf(content, country);
     Random random;
     for (int draw = 0; bank.IsUsable() && draw < kDraws; ++draw) {
-        RandomName name{random.OneOf(bank.firstNames), random.OneOf(bank.lastNames)};
-        if (CareerCreationRules::IsLatin(name.first) && CareerCreationRules::IsLatin(name.last) &&
-            !bank.IsReserved(name.first, name.last))
-            return name;
+        const std::string& first = random.OneOf(bank.firstNames);
+        const std::string& last = random.OneOf(bank.lastNames);
+        if (bank.IsReserved(first, last)) continue;
+        RandomName name{CareerCreationRules::InLatin(first), CareerCreationRules::InLatin(last)};
+        if (!name.first.empty() && !name.last.empty()) return name;
     }
     return {"Miro", "Calden"};
 }

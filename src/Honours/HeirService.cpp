@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Data/WorldDef.h"
+#include "Hero/CareerCreationRules.h"
 #include "Hero/ReputationService.h"
 #include "Honours/CareerVerdict.h"
 #include "Platform/Lists.h"
@@ -11,6 +12,8 @@
 #include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
+
+using CareerCreationRules::InLatin;
 
 namespace HeirService {
 
@@ -21,11 +24,14 @@ bool Available(const HallEntry& entry, const WorldDef& world) {
     return country && country->HasLeagues() && entry.challengeId.empty();
 }
 
+// Both get names that a new hero may bear.
 static std::string PupilSurname(const NameBankDef& bank, const std::string& teacher,
                                 Random& random) {
     constexpr int kDraws = 20;
     for (int draw = 0; !bank.lastNames.empty() && draw < kDraws; ++draw)
-        if (const std::string& name = random.OneOf(bank.lastNames); name != teacher) return name;
+        if (const std::string name = InLatin(random.OneOf(bank.lastNames));
+            !name.empty() && name != teacher)
+            return name;
     return "Kestrow";
 }
 
@@ -33,21 +39,27 @@ std::vector<HeirStart> Candidates(const HallEntry& entry, const WorldDef& world,
     std::vector<HeirStart> heirs;
     if (!Available(entry, world)) return heirs;
     for (const std::string& son : entry.children)
-        if (!son.empty()) heirs.push_back({entry, son, entry.lastName});
+        if (const std::string name = InLatin(son); !name.empty())
+            heirs.push_back({entry, name, entry.lastName});
     if (!heirs.empty()) return heirs;
     const NameBankDef& bank = world.FindCountry(entry.countryId)->nameBank;
-    const std::string first = bank.IsUsable() ? bank.RandomFirst(random) : std::string("Miro");
-    heirs.push_back({entry, first, PupilSurname(bank, entry.lastName, random), true});
+    const std::string first = InLatin(bank.RandomFirst(random));
+    heirs.push_back(
+        {entry, first.empty() ? "Miro" : first, PupilSurname(bank, entry.lastName, random), true});
     return heirs;
 }
 
 bool IsDaughter(std::string_view name, const WorldDef& world, const NameBankDef& home) {
-    if (name.empty()) return false;
-    return Contains(home.femaleFirstNames, name) ||
+    // Older careers have her without the signs of her country: "Lucia".
+    const std::string latin = InLatin(name);
+    if (latin.empty()) return false;
+    const auto hers = [&](const NameBankDef& bank) {
+        return std::any_of(bank.femaleFirstNames.begin(), bank.femaleFirstNames.end(),
+                           [&](const std::string& other) { return InLatin(other) == latin; });
+    };
+    return hers(home) ||
            std::any_of(world.countries.begin(), world.countries.end(),
-                       [&](const CountryDef& country) {
-                           return Contains(country.nameBank.femaleFirstNames, name);
-                       });
+                       [&](const CountryDef& country) { return hers(country.nameBank); });
 }
 
 // ---- What he inherits ----

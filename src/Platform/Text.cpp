@@ -175,8 +175,25 @@ static char32_t Folded(char32_t c) {
     return Lower(WithoutAccent(c));
 }
 
+// "Weiß" is found by "weiss", "Kjær" by "kjaer".
+static std::string ForSearch(std::string_view text) {
+    std::string folded;
+    while (!text.empty()) {
+        const char32_t c = Folded(TakeCharacter(text));
+        if (c == U'ß')
+            folded += "ss";
+        else if (c == U'æ')
+            folded += "ae";
+        else if (c == U'þ')
+            folded += "th";
+        else
+            Append(folded, c);
+    }
+    return folded;
+}
+
 bool ContainsIgnoreCaseAndAccents(std::string_view text, std::string_view part) {
-    return Changed(text, Folded).find(Changed(part, Folded)) != std::string::npos;
+    return ForSearch(text).find(ForSearch(part)) != std::string::npos;
 }
 
 // "ё" stands with "е", but "й" and "ї" are letters of their own.

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Data/ContentRules.h"
+#include "Platform/Text.h"
 
 namespace {
 
@@ -178,22 +179,33 @@ namespace {
 
 constexpr const char* kNames = "names";
 
-// What the wizard lets a player type, so that a drawn name can stand in its fields.
-bool CanBeTyped(std::string_view name, size_t most) {
-    return !name.empty() && name.size() <= most &&
-           std::all_of(name.begin(), name.end(), [](char c) {
-               return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || c == '\'' || c == '-';
-           });
+// The fonts have the Latin letters of Europe, and none of those that came later.
+bool CanBeShown(char32_t c) {
+    return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || c == '\'' || c == '-' ||
+           (c >= 0xC0 && c <= 0x17F && c != 0xD7 && c != 0xF7) || (c >= 0x218 && c <= 0x21B);
+}
+bool IsOneWord(std::string_view name, size_t most) {
+    const bool fits = !name.empty() && Text::Length(name) <= most;
+    while (!name.empty())
+        if (!CanBeShown(Text::TakeCharacter(name))) return false;
+    return fits;
+}
+
+std::string WithoutAccents(std::string_view name) {
+    std::string plain;
+    while (!name.empty())
+        Text::Append(plain, Text::WithoutAccent(Text::TakeCharacter(name)));
+    return plain;
 }
 
 void CheckList(const CountryDef& country, std::string_view list,
                const std::vector<std::string>& names, size_t most, Problems& problems) {
     std::set<std::string> seen;
     for (const std::string& name : names) {
-        if (!CanBeTyped(name, most))
+        if (!IsOneWord(name, most))
             problems.Add(kNames, country.id,
-                         "{}: \"{}\" is not one word of at most {} Latin letters", list, name,
-                         most);
+                         "{}: \"{}\" is not one word of at most {} letters that the fonts have",
+                         list, name, most);
         if (!seen.insert(name).second)
             problems.Add(kNames, country.id, "{}: \"{}\" stands twice", list, name);
     }
@@ -205,7 +217,7 @@ void CheckNames(const Content& content, Problems& problems) {
     std::map<std::string, std::string> female;
     for (const CountryDef& country : content.world.countries)
         for (const std::string& name : country.nameBank.femaleFirstNames)
-            female.emplace(name, country.id);
+            female.emplace(WithoutAccents(name), country.id);
     for (const CountryDef& country : content.world.countries) {
         const NameBankDef& bank = country.nameBank;
         CheckList(country, "firstNames", bank.firstNames, 16, problems);
@@ -213,7 +225,7 @@ void CheckNames(const Content& content, Problems& problems) {
         CheckList(country, "lastNames", bank.lastNames, 20, problems);
         // A child whose name is a woman's anywhere counts as a daughter.
         for (const std::string& name : bank.firstNames)
-            if (const auto found = female.find(name); found != female.end())
+            if (const auto found = female.find(WithoutAccents(name)); found != female.end())
                 problems.Add(kNames, country.id, "firstNames: \"{}\" is a woman's name in {}", name,
                              found->second);
         if (!country.HasLeagues()) continue;

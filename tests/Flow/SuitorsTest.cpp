@@ -294,7 +294,7 @@ TEST(LeaveToGo, LastsUntilTheSummersLastOffers) {
             GameFlow::CloseSeason(career);
             GameFlow::CloseSeasonReport(career);
         }
-        Homebody player(ShippedContent(), quiet, std::move(data), 3);
+        Homebody player(ShippedContent(), quiet, std::move(data), 5);
         CareerState& state = player.Open().state;
         if (justCame) state.lastTransferSeason = state.season;
         while (MonthOf(GameFlow::CalendarDate(player.Open())) != 7)

@@ -364,6 +364,10 @@ TEST_F(CareerEnd, ASonFollowsOrAPupil) {
     heirs = HeirService::Candidates(father, world, random);
     ASSERT_EQ(heirs.size(), 1u);
     EXPECT_EQ(heirs[0].lastName, "Calden");
+    father.children = {"José"};
+    heirs = HeirService::Candidates(father, world, random);
+    ASSERT_EQ(heirs.size(), 1u);
+    EXPECT_EQ(heirs[0].firstName, "Jose") << "creation takes plain letters";
     HallEntry nobodys = father;
     nobodys.challengeId = "scorer";
     EXPECT_FALSE(HeirService::Available(nobodys, world));

@@ -65,7 +65,8 @@ void AddTurkishCity(std::string_view shown, std::string_view abroad, Words& word
     if (HasDot(city) && !abroad.starts_with(city)) words.insert(Text::Lower(city));
 }
 
-// All words with an "i" that the game itself says. Whatever else has one is a name.
+// All words with an "i" that the game itself says, and the names that Turks bear. Whatever else has
+// one is a foreign name.
 Words TurkishWords(const WorldDef& world) {
     Words words;
     const auto clubs = ForeignClubs(world);
@@ -78,6 +79,11 @@ Words TurkishWords(const WorldDef& world) {
             if (HasDot(word.text) && !word.hasEnding) words.insert(Text::Lower(word.text));
         });
     }
+    if (const CountryDef* home = world.FindCountry("tur"))
+        for (const auto* names : {&home->nameBank.firstNames, &home->nameBank.lastNames,
+                                  &home->nameBank.femaleFirstNames})
+            for (const std::string& name : *names)
+                if (HasDot(name)) words.insert(Text::Lower(name));
     return words;
 }
 
