@@ -98,6 +98,10 @@ std::string Surname(std::string_view fullName) {
     return std::string(blank == name.npos ? name : Text::Trim(name.substr(blank + 1)));
 }
 
+int OvrOf(const RivalState& rival, int playerId, int ovr) {
+    return playerId > 0 && playerId == rival.playerId ? rival.ovr : ovr;
+}
+
 bool IsNewcomer(const RivalState& rival, const BalanceConfig& config) {
     return rival.weeksAtClub <= config.rivalNewcomerWeeks;
 }

@@ -32,6 +32,8 @@ bool WantsToLeave(const RivalState& rival, const BalanceConfig& config);
 int ReplacementOffset(const CareerState& career, const BalanceConfig& config);
 
 std::string Surname(std::string_view fullName);  // all after the first blank
+// The one who fights the hero for his place is rated everywhere as on his card.
+int OvrOf(const RivalState& rival, int playerId, int ovr);
 bool IsNewcomer(const RivalState& rival, const BalanceConfig& config);
 std::string ConditionNote(const RivalState& rival, const BalanceConfig& config);
 

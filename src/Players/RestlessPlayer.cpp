@@ -204,7 +204,8 @@ void RestlessPlayer::LookAtContract(const ContractOffer& agreed) {
 }
 
 void RestlessPlayer::Bargain() {
-    constexpr int kTerms = 22, kAsks = 4;
+    constexpr int kAsks = 4;
+    const int terms = static_cast<int>(EnumTypeOf(TalkItem{}).entries.size());
     Career& career = Open();
     const int count = static_cast<int>(GameFlow::PendingOffers(career).size());
     if (count == 0) return;
@@ -213,7 +214,7 @@ void RestlessPlayer::Bargain() {
     if (!offer) return;
     Did("bargains");
     for (int ask = 0; ask < kAsks; ++ask) {
-        const auto item = static_cast<TalkItem>(dice.Next(kTerms));
+        const auto item = static_cast<TalkItem>(dice.Next(terms));
         const auto range = ContractTalkService::RangeOf(item, *offer, content.balance);
         GameFlow::SetTalk(career, place, item,
                           range.least + (dice.Next(2) ? (range.most - range.least) / 3 : 0));

@@ -20,10 +20,10 @@ constexpr int kBreakaway = 4;
 constexpr int kLongUnbeaten = 10;
 
 template <class... Parts>
-std::string Key(std::string_view first, const Parts&... parts) {
-    std::string key(first);
+std::string Key(const Parts&... parts) {
+    std::string key;
     const auto add = [&key](const auto& part) {
-        key += '|';
+        if (!key.empty()) key += '|';
         if constexpr (std::is_convertible_v<decltype(part), std::string_view>)
             key += part;
         else
@@ -148,7 +148,7 @@ bool Pass::Breakaway(const StatRow& leader, const StatRow& second, const Field& 
     constexpr StatKind goals = StatKind::Goals;
     if (leader.Get(goals) - second.Get(goals) < kBreakaway) return false;
     return Add(priority, 30, Column(ColumnKind::Breakaway, goals, leader, field),
-               Key("7", field.leagueId, PlayerKey(leader)), &second);
+               Key(ColumnKind::Breakaway, field.leagueId, PlayerKey(leader)), &second);
 }
 
 void Pass::RecordPace(const StatRow& leader, const Field& field, const LeagueRace& race) {
@@ -159,7 +159,7 @@ void Pass::RecordPace(const StatRow& leader, const Field& field, const LeagueRac
     PressColumn column = Column(ColumnKind::RecordPace, goals, leader, field);
     column.second = race.record;
     Add(leader.isHero ? AboutHero : race.priority, 31, std::move(column),
-        Key("8", field.leagueId, PlayerKey(leader)));
+        Key(ColumnKind::RecordPace, field.leagueId, PlayerKey(leader)));
 }
 
 void Pass::HeroPlace(const std::vector<StatRow>& rows, StatKind stat, const Field& field) {
@@ -200,7 +200,9 @@ void Pass::Milestone(int priority, int order, const StatRow& row, StatKind stat,
     const std::vector<int> thresholds = PressColumnService::Thresholds(stat);
     const int reached = Reached(thresholds, row.Get(stat));
     if (reached == 0) return;
-    const auto keyOf = [&](int threshold) { return Key("5", field.scope, stat, threshold, who); };
+    const auto keyOf = [&](int threshold) {
+        return Key(ColumnKind::Milestone, field.scope, stat, threshold, who);
+    };
     for (const int passed : thresholds)  // at the same time: those aren't told later
         if (const std::string key = keyOf(passed); passed < reached && !Contains(state.fired, key))
             state.fired.push_back(key);
@@ -246,7 +248,7 @@ void Pass::ClubRuns(const LeagueState& division, const LeagueRuns& runs, const F
             if (reached == 0) continue;
             column.stat = kind;
             column.value = lengths[kind];
-            Add(priority, 40 + kind, column, Key("11", clubId, kind, reached));
+            Add(priority, 40 + kind, column, Key(ColumnKind::ClubRun, clubId, kind, reached));
         }
         if (priority == InWorld) continue;
         const std::string key = Key("U", clubId);
@@ -290,7 +292,7 @@ void Pass::PlayerStreaks(const LeagueState& division, const std::vector<ScorerSt
         PressColumn column = ClubColumn(ColumnKind::PlayerStreak, streak, player->clubId, field);
         column.playerId = player->id;
         column.name = player->name;
-        Add(priority, 45, std::move(column), Key("13", player->id, reached));
+        Add(priority, 45, std::move(column), Key(ColumnKind::PlayerStreak, player->id, reached));
     }
 }
 
@@ -299,7 +301,7 @@ void Pass::HeroRun(int run, const std::string& clubId, const Field& field) {
     if (reached == 0) return;
     PressColumn column = ClubColumn(ColumnKind::HeroRun, run, clubId, field);
     column.hero = true;
-    Add(AboutHero, 44, std::move(column), Key("14", reached));
+    Add(AboutHero, 44, std::move(column), Key(ColumnKind::HeroRun, reached));
 }
 
 }  // namespace PressColumns

@@ -150,14 +150,14 @@ void WentOut() {
 namespace {
 
 struct Newcomer {
-    Career career;
+    ArrivedCareer career;
     int64_t version = 0;
 };
 std::map<int, Newcomer> waiting;  // by the slot that they may go to
 
 struct Arrived {
     CloudEntry entry;
-    Career career;
+    ArrivedCareer career;
     std::string uid;
     int own = 0, known = 0;  // the slot that it had over there, and where it lies here
 };
@@ -231,7 +231,7 @@ Arrival Arrive(std::string_view text) {
         const int own = SlotOf(entry);
         whole &= !bytes.empty();
         if (own == 0) continue;
-        Career career = ReadCareer(bytes);
+        ArrivedCareer career = ReadCareer(bytes);
         if (career.newer) return {CloudResult::NewerVersion, {}};
         whole &= career.data != nullptr;
         if (!career.data) continue;

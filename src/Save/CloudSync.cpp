@@ -275,7 +275,7 @@ static void Fetch(int slot, const std::function<void(const CloudEntry*, const By
 void KeepLocal(int slot, const Answer& done) {
     if (!Backend().IsSignedIn()) return done(CloudResult::NotSignedIn);
     Fetch(slot, [=](const CloudEntry*, const Bytes& packed) {
-        const Career there = packed ? ReadCareer(*packed) : Career();
+        const ArrivedCareer there = packed ? ReadCareer(*packed) : ArrivedCareer();
         if (there.newer) return done(CloudResult::NewerVersion);
         KeepCopy(slot, there, [=] { Upload(slot, true, done); });
     });
@@ -376,7 +376,7 @@ struct Questions {
 using Asked = std::shared_ptr<Questions>;
 
 // The same moment of a career may lie in both places, though this device never brought it there.
-bool HoldsWhatIsIn(int slot, const Career& there) {
+bool HoldsWhatIsIn(int slot, const ArrivedCareer& there) {
     std::string failure;
     const auto here = SlotFiles::Read(SaveService::SlotPath(slot), failure);
     return there.data && here && there.data->lastSaveUnixTime > 0 &&
@@ -389,7 +389,7 @@ void Ask(const Asked& asked, int slot, CloudAction action, const CloudEntry& ent
     const Same same = SameOf(entry.name);
     const bool isNew = !same.here && !same.there;
     Backend().Read(entry.name, [=](const Bytes& packed) {
-        const Career there = packed ? ReadCareer(*packed) : Career();
+        const ArrivedCareer there = packed ? ReadCareer(*packed) : ArrivedCareer();
         if (action == CloudAction::Conflict && isNew && HoldsWhatIsIn(slot, there))
             return KnowAsSame(entry.name, SlotFiles::VersionOf(SaveService::SlotPath(slot)),
                               entry.modifiedUnixTime);

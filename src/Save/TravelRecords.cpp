@@ -37,8 +37,8 @@ struct VersionOnly {
     RECORD(VersionOnly, version)
 };
 
-static Career CareerIn(std::optional<std::string> text) {
-    Career career;
+static ArrivedCareer CareerIn(std::optional<std::string> text) {
+    ArrivedCareer career;
     if (!text) return career;
     VersionOnly head;
     career.newer = ReadJson(*text, head) && head.version > SaveData::CurrentVersion;
@@ -49,7 +49,7 @@ static Career CareerIn(std::optional<std::string> text) {
     return career;
 }
 
-Career ReadCareer(std::string_view packed) {
+ArrivedCareer ReadCareer(std::string_view packed) {
     return CareerIn(Gzip::Unpack(packed, kMostText));
 }
 
@@ -133,7 +133,7 @@ static void TakeSlot(int slot, const std::string& from, int64_t savedAt, const A
     });
 }
 
-void PutInSlot(int slot, const Career& career, const Answer& done) {
+void PutInSlot(int slot, const ArrivedCareer& career, const Answer& done) {
     if (career.newer) return done(CloudResult::NewerVersion);
     if (!career.data) return done(CloudResult::Failed);
     const std::string arrived = SaveService::SlotPath(slot) + kTemporary;
@@ -162,7 +162,7 @@ void DropArrivals() {
     }
 }
 
-void KeepCopy(int slot, const Career& career, const std::function<void()>& done) {
+void KeepCopy(int slot, const ArrivedCareer& career, const std::function<void()>& done) {
     const std::string path = SaveService::SlotPath(slot), kept = NextCopy(path);
     if (!career.data || !Files::Write(kept, career.text)) return done();
     Files::WhenStored(kept, [=](bool stored) {
@@ -181,7 +181,7 @@ bool HasCopies(int slot) {
 std::vector<KeptCopy> CopiesIn(int slot) {
     std::vector<KeptCopy> kept;
     for (const std::string& path : CopiesOf(SaveService::SlotPath(slot))) {
-        const Career career = CareerIn(Files::Read(path));
+        const ArrivedCareer career = CareerIn(Files::Read(path));
         if (career.data)
             kept.push_back({path, SlotSummary::Of(*career.data, 0), career.data->lastSaveUnixTime});
     }
@@ -190,7 +190,7 @@ std::vector<KeptCopy> CopiesIn(int slot) {
 }
 
 void BringBack(int slot, const std::string& path, const Answer& done) {
-    const Career career = CareerIn(Files::Read(path));
+    const ArrivedCareer career = CareerIn(Files::Read(path));
     if (career.newer) return done(CloudResult::NewerVersion);
     if (!career.data) return done(CloudResult::Failed);
     TakeSlot(slot, path, career.data->lastSaveUnixTime, [=](CloudResult result) {

@@ -34,15 +34,15 @@ inline constexpr const char* AlbumName = "album";
 std::string SlotName(int slot);  // "slot_1"
 
 // ---- Careers ----
-struct Career {
+struct ArrivedCareer {
     std::string text;
     std::unique_ptr<SaveData> data;  // none when it is no career that could be played
     bool newer = false;              // made by a later version of the game
 };
-Career ReadCareer(std::string_view packed);
+ArrivedCareer ReadCareer(std::string_view packed);
 // Answers once the storage has it there. What lay in the slot stays beside it, the last three
 // times; where there is no room for both, nothing has changed.
-void PutInSlot(int slot, const Career& career, const Answer& done);
+void PutInSlot(int slot, const ArrivedCareer& career, const Answer& done);
 void DeleteCopies(int slot);  // those
 // What was on its way into a slot when the page went: it still lies where it came from.
 void DropArrivals();
@@ -54,7 +54,7 @@ struct KeptCopy {
     int64_t savedAt = 0;  // UTC seconds
 };
 // One that is to be written over elsewhere is kept here, if there is room for it.
-void KeepCopy(int slot, const Career& career, const std::function<void()>& done);
+void KeepCopy(int slot, const ArrivedCareer& career, const std::function<void()>& done);
 bool HasCopies(int slot);
 std::vector<KeptCopy> CopiesIn(int slot);  // that can be played, the latest to give way first
 // It changes places with what lies in the slot now.

@@ -43,15 +43,16 @@ std::string Venue(const NextMatch& next) {
     return L::T(next.neutral ? "нейтральное поле" : next.playerIsHome ? "дома" : "в гостях");
 }
 
+// His own side's line also says where they play, and has room for a figure only.
 std::string PlaceOf(const Career& career, const NextMatch& next, const std::string& clubId) {
-    if (next.National()) return clubId == next.ownId ? next.ownPlace : next.opponentPlace;
+    if (next.National()) return clubId == next.ownId ? "" : next.opponentPlace;
     const LeagueState* division = career.World().DivisionOfClub(clubId);
-    if (division && !LeagueService::Started(division)) return L::T("до первого тура");
+    if (division && !LeagueService::Started(division))
+        return clubId == career.state.clubId ? "" : std::string(L::T("до первого тура"));
     const LeagueState* own = GameFlow::PlayerDivision(career);
     const int place = LeagueService::PlaceOf(division, clubId);
     const bool elsewhere = !own || !division || own->leagueId != division->leagueId;
     if (place < 1 || elsewhere) return GameFlow::PlaceLineOf(career, clubId);
-    // His own side's line also says where they play.
     return L::F(clubId == career.state.clubId ? "{0}-е" : "{0}-е место", place);
 }
 

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Core/L.h"
+#include "Hero/RivalService.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/NationScarf.h"
 #include "UI/Kit/Parts.h"
@@ -81,12 +82,13 @@ void NationalView::FillPlayers(Element& list, CareerScreen& screen) {
     for (size_t slot = 0; slot < squad.size(); ++slot) {
         const ScorerState* player = squad[slot];
         if (!player) continue;
+        const int ovr = RivalService::OvrOf(career.state.rival, player->id, player->ovr);
         Row(list, player->name, ToPlayer(screen, {player->id, player->name, player->clubId}),
             {.lead = std::string(layout.Short(static_cast<int>(slot))),
              .state = world.ClubName(player->clubId),
-             .end = std::to_string(player->ovr),
+             .end = std::to_string(ovr),
              .badge = slot == heroSlot ? std::string(L::T("На твоей позиции")) : "",
-             .rating = player->ovr})
+             .rating = ovr})
             .name = "national-player-" + std::to_string(player->id);
     }
 }

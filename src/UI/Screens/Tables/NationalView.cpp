@@ -14,6 +14,7 @@
 #include "Flow/Week/Dates.h"
 #include "Hero/NationalCoachService.h"
 #include "Hero/NationalFarewellService.h"
+#include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Season/CalendarFeed.h"
 #include "Season/NationalFinals.h"
@@ -108,8 +109,9 @@ void AddPlace(Element& list, const Career& career) {
     };
     AddMan(duel, L::T("Ты"), place.heroOvr, career.World().ClubName(career.state.clubId),
            goals(place.heroSeasonGoals));
-    AddMan(duel, place.rival->name, place.rival->ovr, place.rivalClub,
-           goals(place.rival->SeasonGoals()));
+    AddMan(duel, place.rival->name,
+           RivalService::OvrOf(career.state.rival, place.rival->id, place.rival->ovr),
+           place.rivalClub, goals(place.rival->SeasonGoals()));
     Bar(band, static_cast<float>(trust) / 100,
         {.tone = Tone::Now, .mark = static_cast<float>(place.bar) / 100});
     const int injured = career.hero.injuryWeeksLeft;

@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Hero/RivalService.h"
 #include "Platform/Text.h"
 #include "Press/SocialAccounts.h"
 #include "UI/Kit/ClubLook.h"
@@ -68,9 +69,7 @@ void ClubDossierPage::AddSquad(Element& body, const ClubDossier& club) {
     SectionHead(body, L::T("Состав"));
     const RivalState& rival = OpenCareer().state.rival;
     for (const ClubDossier::Player& player : club.squad) {
-        // The one who fights the hero for his place is rated as on his card.
-        const bool isRival = player.id > 0 && player.id == rival.playerId;
-        const int ovr = isRival ? rival.ovr : player.ovr;
+        const int ovr = RivalService::OvrOf(rival, player.id, player.ovr);
         const bool known = club.living && player.age > 0;
         const Tap open = club.living ? ToPlayer(Screen(), {player.id, player.name, clubId}) : Tap();
         Row(body, player.name, open,

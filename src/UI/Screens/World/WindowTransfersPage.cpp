@@ -39,12 +39,16 @@ void WindowTransfersPage::Fill(Element& page) {
              {.aside = SeasonService::SeasonLabel(season > 0 ? season : career.state.season)});
     AddChoices(page);
     AddSearch(page);
-    // Another list begins at its top.
-    Body(page, "moves-" + std::to_string(*winter) + std::to_string(static_cast<int>(scope)) +
-                   std::to_string(static_cast<int>(sort)));
+    Body(page, ListName());
     Search(page);
     Button(page.New("foot"), L::T("Закрыть"), [this] { Close(); }, {.wide = true}).name =
         "window-close";
+}
+
+// Another list begins at its top.
+std::string WindowTransfersPage::ListName() const {
+    return "moves-" + std::to_string(*winter) + std::to_string(static_cast<int>(scope)) +
+           std::to_string(static_cast<int>(sort));
 }
 
 void WindowTransfersPage::AddChoices(Element& page) {
@@ -53,7 +57,7 @@ void WindowTransfersPage::AddChoices(Element& page) {
         winter = chosen == 1;
         Refill();
     });
-    Switch(choices, {L::T("По дате"), L::T("По сумме")}, sort == Sort::Fee, [this](int chosen) {
+    Chips(choices, {L::T("По дате"), L::T("По сумме")}, sort == Sort::Fee, [this](int chosen) {
         sort = chosen == 1 ? Sort::Fee : Sort::Date;
         Refill();
     });
@@ -89,7 +93,7 @@ void WindowTransfersPage::Search(Element& page) {
     page.Find("window-count")->SetText(L::F("Найдено: {0}", static_cast<int>(matching.size())));
     page.Find("window-clear")->ToggleClass("hidden", search.empty());
 
-    auto& list = *page.FindKind<ScrollView>();
+    auto& list = static_cast<ScrollView&>(*page.Find(ListName()));
     list.Clear();
     shown = 0;
     if (!matching.empty()) return ShowMore(list);

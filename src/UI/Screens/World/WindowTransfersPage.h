@@ -16,6 +16,7 @@ public:
 private:
     using Move = WindowTransfersService::Row;
 
+    std::string ListName() const;
     void FindMoves();
     void AddChoices(Element& page);
     void AddSearch(Element& page);
