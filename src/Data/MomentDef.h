@@ -84,10 +84,15 @@ ENUM_NAMES(SetPieceRole, None, Taker, Receiver, Defending)
 enum class SceneArea { OwnBox, Middle, TheirBox };
 ENUM_NAMES(SceneArea, OwnBox, Middle, TheirBox)
 
-// Where the words of an option send the ball: none when it isn't passed, across when they don't
-// say.
-enum class PassWay { None, Forward, Back, Far, Across };
-ENUM_NAMES(PassWay, None, Forward, Back, Far, Across)
+// Where the words of an option send the ball: far to the other wing, near to the nearest man; none
+// when it isn't passed, across when they don't say.
+enum class PassWay { None, Forward, Back, Far, Near, Inside, Wide, Across };
+ENUM_NAMES(PassWay, None, Forward, Back, Far, Near, Inside, Wide, Across)
+
+// Where they send the hero himself: on the way of their pass, for example. None when his action says
+// it.
+enum class RunWay { None, Forward, Back, Inside, Wide, OnPass, Stay };
+ENUM_NAMES(RunWay, None, Forward, Back, Inside, Wide, OnPass, Stay)
 
 // The moments that ids stand for, found when content is loaded.
 struct SituationActions {
@@ -99,9 +104,10 @@ struct SituationOption {
     std::string moment;  // id
     std::string label;
     PassWay pass = PassWay::None;
+    RunWay run = RunWay::None;
     std::vector<std::string> next;  // ids of the moments that follow
     SituationActions actions;
-    RECORD_WITH_CACHE(SituationOption, actions, moment, label, pass, next)
+    RECORD_WITH_CACHE(SituationOption, actions, moment, label, pass, run, next)
 
     bool LeadsToNext() const { return !next.empty(); }
 };

@@ -31,9 +31,10 @@ enum class PitchArchetype {
     EmptyNet,
     LongBall,      // still in the air, two rivals beside him
     FreeKickDeep,  // in midfield: all others have gone forward
+    Byline,        // on the wing, where the pitch ends
 };
 ENUM_NAMES(PitchArchetype, BoxFinish, OneOnOne, HeaderBox, LongShot, PenaltyKick, WingCutback,
            ThroughPass, TargetHoldUp, MidfieldSwitch, PressEscape, HighPress, MidfieldDuel,
            WingDefend, BoxDefend, GoalLineBlock, BoxClearance, CornerKick, FreeKickDirect,
            CornerDefend, FreeKickDefend, FreeKickWide, FreeKickWideDefend, CounterAttack,
-           CornerHoldUp, EmptyNet, LongBall, FreeKickDeep)
+           CornerHoldUp, EmptyNet, LongBall, FreeKickDeep, Byline)

@@ -10,6 +10,7 @@
 #include "Match/MatchChronicle.h"
 #include "Match/Moments.h"
 #include "Match/OthersShots.h"
+#include "Match/OutcomeWords.h"
 #include "Match/Penalties.h"
 #include "Match/Timeline.h"
 
@@ -94,10 +95,13 @@ static std::string_view LeastRead(MatchEngine& match, const Attempt& attempt,
                                                             : action.failTexts;
     if (texts.empty()) return drawn;  // it has no variants
     std::vector<const char*> lines;
-    for (const std::string& text : texts)
-        lines.push_back(text.c_str());
     const auto place = std::find(texts.begin(), texts.end(), drawn) - texts.begin();
-    return MatchChronicle::LeastRead(lines, match.told, static_cast<size_t>(place));
+    for (size_t i = 0; i < texts.size(); ++i) {
+        const std::string& text = texts[(static_cast<size_t>(place) + i) % texts.size()];
+        if (CanBeTold(attempt.asked, attempt.option, text)) lines.push_back(text.c_str());
+    }
+    if (lines.empty()) return drawn;
+    return MatchChronicle::LeastRead(lines, match.told);
 }
 
 // He has lost the ball to a foul: nothing may tell of a fair tackle.
@@ -133,10 +137,7 @@ static MomentResult Describe(MatchEngine& match, const Attempt& attempt) {
     result.text = match.Line(text);
     result.foul = attempt.foul;
     if (attempt.success || attempt.foul || match.silent) return result;
-    result.failKind = action.ClassifyFailKind(text);
-    result.keeperSaved = action.IsKeeperSave(text);
-    result.blocked = action.IsDefenderBlock(text);
-    result.hitBar = text.find("перекладин") != std::string::npos;  // not shown
+    ReadFailure(result, text);
     return result;
 }
 

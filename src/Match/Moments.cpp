@@ -56,13 +56,18 @@ static float ChanceOf(const MatchEngine& match, const MomentTypeDef& action, int
         setup.opponentStrength, match.config, ModsFor(match, action, minute));
 }
 
-MomentOption MakeOption(const MatchEngine& match, const MomentTypeDef& action, int minute) {
-    MomentOption option;
-    option.moment = &action;
+void Rate(const MatchEngine& match, MomentOption& option, int minute) {
+    const MomentTypeDef& action = *option.moment;
     SetChance(match, option, ChanceOf(match, action, minute));
     if (!match.silent)
         option.skill =
             MatchFormula::SkillHint(action, match.setup.position, match.setup.AttributeValues());
+}
+
+MomentOption MakeOption(const MatchEngine& match, const MomentTypeDef& action, int minute) {
+    MomentOption option;
+    option.moment = &action;
+    Rate(match, option, minute);
     return option;
 }
 

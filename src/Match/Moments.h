@@ -13,6 +13,7 @@ namespace MatchPlay {
 PendingMoment GeneratePendingMoment(MatchEngine& match, int minute);
 
 MomentOption MakeOption(const MatchEngine& match, const MomentTypeDef& action, int minute);
+void Rate(const MatchEngine& match, MomentOption& option, int minute);  // its chance, and why
 void SetChance(const MatchEngine& match, MomentOption& option, float chance);
 // Offers up to three of the actions with these ids; none when that leaves no choice.
 std::optional<PendingMoment> MomentAmong(MatchEngine& match, std::span<const std::string> momentIds,

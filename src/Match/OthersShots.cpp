@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Match/MatchChronicle.h"
+#include "Match/OutcomeWords.h"
 #include "Platform/Lists.h"
 
 namespace MatchPlay {
@@ -60,7 +61,15 @@ static bool IsBeforeTheirGoal(const PendingMoment& asked, const MomentTypeDef& a
     if (asked.setPiece == SetPieceRole::Receiver) return true;
     if (!asked.picture) return false;
     return Contains(kThere, *asked.picture) ||
-           (*asked.picture == WingCutback && action.assistReach > kGoesInside);
+           ((*asked.picture == WingCutback || *asked.picture == Byline) &&
+            action.assistReach > kGoesInside);
+}
+
+std::vector<OthersShot> MateShotsFrom(const PendingMoment& asked) {
+    std::vector<OthersShot> shots(std::begin(kMateShots), std::end(kMateShots));
+    if (IsNetEmpty(asked))
+        std::erase_if(shots, [](const OthersShot& shot) { return shot.end == ChanceEnd::Save; });
+    return shots;
 }
 
 // Whoever is played free before their goal shoots: the player has won him the chance and wants to
@@ -71,7 +80,7 @@ std::optional<OthersShot> MissedMateShot(MatchEngine& match, const PendingMoment
     if (match.silent) return std::nullopt;
     if (!IsBeforeTheirGoal(asked, action) && !match.flavorRng.Happens(action.assistReach))
         return std::nullopt;
-    return Tell(match, kMateShots);
+    return Tell(match, MateShotsFrom(asked));
 }
 
 OthersShot MissedRivalShot(MatchEngine& match) {

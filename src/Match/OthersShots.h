@@ -3,6 +3,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "Match/MatchEngine.h"
 
@@ -12,6 +13,8 @@ struct OthersShot {
     ChanceEnd end;
     const char* line;
 };
+// All that a team-mate's shot can come to.
+std::vector<OthersShot> MateShotsFrom(const PendingMoment& asked);
 // None when he never gets to shoot.
 std::optional<OthersShot> MissedMateShot(MatchEngine& match, const PendingMoment& asked,
                                          const MomentTypeDef& action);

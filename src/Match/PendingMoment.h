@@ -20,6 +20,9 @@ struct MomentOption {
     std::string perks;        // that help him with it
     std::string label;        // shown instead of the action's name
     std::span<const MomentTypeDef* const> next;  // what he can go on with
+    // As the words of a scene say it; else the action does.
+    std::optional<PassWay> pass;
+    RunWay run = RunWay::None;
 
     bool LeadsToNext() const { return !next.empty(); }
     std::string Title() const;
@@ -61,7 +64,8 @@ struct MomentResult {
     std::string text;
     std::string headline;  // for penalties only
     bool keeperSaved = false, blocked = false;
-    bool hitBar = false;  // and not a post
+    bool hitBar = false;       // and not a post
+    bool keeperTakes = false;  // a pass that was for somebody else
     MomentFailKind failKind = MomentFailKind::None;
     std::optional<ChanceEnd> mateShot;   // what a team-mate made of it, when it was no goal
     std::string shotText;                // of a team-mate, or of a rival, when it was no goal

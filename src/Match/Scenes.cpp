@@ -140,6 +140,13 @@ PendingMoment MomentOfScene(const SituationDef& scene, int minute) {
     if (scene.setPiece == SetPieceRole::None) moment.picture = scene.picture;
     moment.sceneInOwnBox = scene.inOwnBox;
     moment.setPiece = scene.setPiece;
+    for (const SituationOption& written : scene.options)
+        if (written.actions.moment)
+            moment.options.push_back({.moment = written.actions.moment,
+                                      .label = written.label,
+                                      .next = written.actions.next,
+                                      .pass = written.pass,
+                                      .run = written.run});
     return moment;
 }
 
@@ -151,13 +158,8 @@ PendingMoment BuildSituationMoment(MatchEngine& match, const SituationDef& scene
     }
     PendingMoment moment = MomentOfScene(scene, minute);
     moment.situation = match.Line(scene.sceneText);
-    for (const SituationOption& written : scene.options) {
-        if (!written.actions.moment) continue;
-        MomentOption option = MakeOption(match, *written.actions.moment, minute);
-        if (!match.silent) option.label = written.label;
-        option.next = written.actions.next;
-        moment.options.push_back(std::move(option));
-    }
+    for (MomentOption& option : moment.options)
+        Rate(match, option, minute);
     return moment;
 }
 

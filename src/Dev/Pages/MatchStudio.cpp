@@ -131,14 +131,10 @@ private:
 
     // As he sees it before he chooses, with the words beside the picture.
     void ShowScene(const SituationDef& scene) {
-        PendingMoment moment = MatchPlay::MomentOfScene(scene, 30);
+        const PendingMoment moment = MatchPlay::MomentOfScene(scene, 30);
         std::string text = scene.sceneText;
-        for (const SituationOption& option : scene.options) {
-            moment.options.push_back({.moment = option.actions.moment,
-                                      .label = option.label,
-                                      .next = option.actions.next});
+        for (const MomentOption& option : moment.options)
             text += " / " + option.label;
-        }
         words->SetText(text);
         pitch->ShowDecision(moment, {});
     }

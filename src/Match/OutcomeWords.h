@@ -1,0 +1,20 @@
+// What is told of an answer, and what the pitch shows of it: both are one story.
+#pragma once
+
+#include <string_view>
+
+#include "Match/PendingMoment.h"
+
+namespace MatchPlay {
+
+// Their keeper is out of the play.
+bool IsNetEmpty(const PendingMoment& asked);
+
+// Nobody is offside behind the ball, an empty net has no keeper, and who keeps the ball is told of
+// no pass.
+bool CanBeTold(const PendingMoment& asked, const MomentOption& option, std::string_view text);
+
+// How an attempt has failed, as its text tells it.
+void ReadFailure(MomentResult& result, std::string_view text);
+
+}  // namespace MatchPlay
