@@ -249,7 +249,8 @@ PitchScene BuildScene(const PendingMoment& moment, std::string_view positionId, 
         return scene;
     }
     // Whoever may run at the keeper must see him with the ball.
-    const std::string_view pictured = Offers(moment, "press_keeper") ? "press_keeper"
+    const std::string_view pictured = Offers(moment, "press_keeper")  ? "press_keeper"
+                                      : Offers(moment, "overlap_run") ? "overlap_run"
                                       : scene.archetype == LongBall && WaitsForHisSide(moment)
                                           ? "kill_time"
                                           : FirstMomentOf(moment);

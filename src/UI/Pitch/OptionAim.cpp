@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <span>
+#include <numbers>
 
 #include "Platform/Lists.h"
 
@@ -12,6 +12,57 @@ using Pitch::Distance;
 namespace {
 
 using Ids = std::initializer_list<std::string_view>;
+using Men = std::vector<Point>;
+
+// Whom a pass is for.
+enum class Seeks {
+    Foremost,  // each option another one
+    Second,    // the same, but not the very foremost
+    Deepest,
+    Nearest,
+    Central,
+    Widest,
+    OtherWing,
+    Box,
+    Cutback,
+    NearPost,
+    FarPost
+};
+
+struct PassOf {
+    Ids actions;
+    Seeks whom;
+    float curve;
+};
+const PassOf kPasses[] = {
+    {{"switch_flank", "diagonal_to_fullback", "long_ball"}, Seeks::OtherWing, 5},
+    {{"cross", "cross_after_beating", "last_cross", "early_cross_run"}, Seeks::Box, 3},
+    {{"byline_cutback", "cutback_pass"}, Seeks::Cutback, 0},
+    {{"one_two", "wide_one_two_run", "keep_head"}, Seeks::Nearest, 0},
+    {{"calm_the_game", "tempo_change"}, Seeks::Second, 0},
+    {{"first_pass", "lay_off"}, Seeks::Deepest, 0},
+    {{"sp_corner_near"}, Seeks::NearPost, 3},
+    {{"sp_corner_far", "sp_fk_wide_delivery"}, Seeks::FarPost, 5},
+    {{"sp_corner_short", "sp_fk_routine"}, Seeks::Nearest, 0},
+    {{"sp_flick_on"}, Seeks::FarPost, 2},
+    {{"sp_recycle"}, Seeks::Box, 2}};
+
+PassOf PassBy(const MomentTypeDef* action, bool deadBall) {
+    if (!action) return {{}, Seeks::Foremost, 0};
+    const PassOf* const known = FirstOf(
+        kPasses, [action](const PassOf& pass) { return Contains(pass.actions, action->id); });
+    if (known) return *known;
+    if (action->footUse == FootUse::Delivery) return {{}, Seeks::Box, 3};
+    // Headed down for whoever waits where the box ends.
+    const bool safe = !action->createsChance || (deadBall && action->id == "knock_down");
+    return {{}, safe ? Seeks::Deepest : Seeks::Foremost, 0};
+}
+
+// An option, and for a pass all whom it can mean, the likeliest first.
+struct Choice {
+    OptionAim aim;
+    Men receivers;
+};
 
 class Aimer {
 public:
@@ -25,53 +76,52 @@ public:
                     : scene.ball),
           low(hero.y < 34) {
         for (const PitchScene::Actor& actor : scene.actors)
-            if (actor.own && !actor.hero && !actor.keeper && !HasCrossed(actor))
+            if (actor.own && !actor.hero && !actor.keeper && !HasKicked(actor.place))
                 mates.push_back(actor.place);
         std::stable_sort(mates.begin(), mates.end(),
                          [](Point one, Point other) { return one.x > other.x; });
     }
 
-    OptionAim Aim(const MomentOption& option, int index) const {
+    Choice Aim(const MomentOption& option, int index) const {
         const MomentTypeDef* action = option.moment;
         const std::string_view id = action ? std::string_view(action->id) : std::string_view();
         const auto is = [id](Ids ids) { return Contains(ids, id); };
-        if (moment.penalty) return Penalty(index);
-        if (const auto setPiece = SetPiece(id)) return *setPiece;
+        if (moment.penalty) return {Penalty(index)};
+        if (option.pass && *option.pass != PassWay::None) return Pass(option, index);
+        if (option.run == RunWay::Stay) return {Stand()};
+        if (option.run != RunWay::None)
+            return {{scene.ownBall ? OptionAim::Dribble : OptionAim::Run, hero, Led(option.run)}};
+        if (const auto setPiece = SetPiece(id)) return {*setPiece};
         if (action && action->isGoalAttempt && !is({"dribble_box", "cut_inside"}))
-            return Shot(*action, index);
-        if (is({"screen_keeper"})) return {OptionAim::Run, hero, {101.2f, 34}};
+            return {Shot(*action, index)};
+        if (is({"screen_keeper"})) return {{OptionAim::Run, hero, {101.2f, 34}}};
         if (is({"kill_time"}))
-            return {OptionAim::Dribble, hero, {std::min(hero.x + 8, 101.0f), low ? 4.5f : 63.5f}};
-        if (option.LeadsToNext() || is({"dribble_box", "cut_inside", "box_to_box_run", "knock_past",
-                                        "round_keeper", "take_on_fullback", "slalom_between_lines",
-                                        "carry_out_of_press", "win_corner_duel", "chest_control"}))
-            return {OptionAim::Dribble, hero, DribbleEnd(id)};
-        if (scene.IsDefensive() || (action && action->category == MomentCategory::Defense))
-            return Defence(id);
-        return Pass(option, id, index);
-    }
-
-    // Somebody whom no earlier option looks for.
-    void FindAnother(OptionAim& pass, std::span<const OptionAim> earlier) const {
-        constexpr float kSame = 1;
-        const auto isSought = [&](Point mate) {
-            return std::any_of(earlier.begin(), earlier.end(), [&](const OptionAim& one) {
-                return one.kind == OptionAim::Pass && Distance(one.to, mate) < kSame;
-            });
-        };
-        if (!isSought(pass.to)) return;
-        const auto other =
-            std::find_if(mates.begin(), mates.end(), [&](Point mate) { return !isSought(mate); });
-        if (other != mates.end()) pass.to = *other;
+            return {{OptionAim::Dribble, hero, {std::min(hero.x + 8, 101.0f), low ? 4.5f : 63.5f}}};
+        const bool defends =
+            scene.IsDefensive() || (action && action->category == MomentCategory::Defense);
+        if ((option.LeadsToNext() && !defends) ||
+            is({"dribble_box", "cut_inside", "box_to_box_run", "knock_past", "round_keeper",
+                "take_on_fullback", "slalom_between_lines", "carry_out_of_press", "win_corner_duel",
+                "chest_control"}))
+            return {{OptionAim::Dribble, hero, DribbleEnd(id)}};
+        if (defends) return {Defence(id)};
+        if (is({"hold_ball", "hold_up_link", "back_to_goal"})) return {Stand()};
+        const bool keeps = option.pass || is({"derby_duel", "lead_the_line"});
+        return keeps ? Choice{Keep(id)} : Pass(option, index);
     }
 
 private:
-    // The cross that he heads comes from the wing: nobody heads it back there.
-    bool HasCrossed(const PitchScene::Actor& mate) const {
-        constexpr float kWide = 16;
-        return scene.archetype == PitchArchetype::HeaderBox &&
-               std::abs(mate.place.y - Pitch::kMiddle) > kWide;
+    // The cross that he heads comes from the wing, the corner from the flag: nobody plays it back
+    // there.
+    bool HasKicked(Point mate) const {
+        constexpr float kWide = 16, kOverIt = 5;
+        return (scene.archetype == PitchArchetype::HeaderBox &&
+                std::abs(mate.y - Pitch::kMiddle) > kWide) ||
+               (scene.IsDeadBall() && Distance(hero, scene.ball) > 6 &&
+                Distance(mate, scene.ball) < kOverIt);
     }
+
+    OptionAim Stand() const { return {OptionAim::Stand, hero, hero}; }
 
     OptionAim Penalty(int index) const {
         const int corner =
@@ -80,23 +130,14 @@ private:
         return {OptionAim::Shot, scene.ball, {105, corners[std::clamp(corner, 0, 2)]}};
     }
 
+    // Without the ball, or before it has come.
     std::optional<OptionAim> SetPiece(std::string_view id) const {
-        const auto pass = [&](Point to, float curve) {
-            return OptionAim{OptionAim::Pass, start, to, curve};
-        };
-        if (id == "sp_corner_near") return pass(PostMate(true), 3);
-        if (id == "sp_corner_far" || id == "sp_fk_wide_delivery") return pass(PostMate(false), 5);
-        if (id == "sp_corner_short" || id == "sp_fk_routine") return pass(Nearest(), 0);
-        if (id == "sp_flick_on") return pass(PostMate(false), 2);
-        if (id == "sp_recycle") return pass(BoxMate(0), 2);
         const auto run = [&](Point to) { return OptionAim{OptionAim::Run, hero, to}; };
         if (id == "sp_stay_up") return run({hero.x + 12, hero.y + (34 - hero.y) * 0.3f});
         if (id == "sp_counter_guard")
             return run({std::max(hero.x - 9, 52.0f), hero.y + (34 - hero.y) * 0.4f});
         if (id == "sp_far_post_cover") return run({2.2f, scene.ball.y < 34 ? 37.6f : 30.4f});
-        if (id == "sp_wall_block") return OptionAim{OptionAim::Stand, hero, hero};
-        if (id == "sp_hold_zone")
-            return OptionAim{OptionAim::Clearance, hero, {hero.x + 18, hero.y}};
+        if (id == "sp_wall_block" || id == "sp_hold_zone") return Stand();
         if (id == "sp_mark_man") return OptionAim{OptionAim::Tackle, hero, BesideHisMan()};
         return std::nullopt;
     }
@@ -123,142 +164,279 @@ private:
         return {std::min(hero.x + 6.5f, 99.5f), hero.y + (34 - hero.y) * 0.48f};
     }
 
+    // Where the words of an option lead him.
+    Point Led(RunWay run) const {
+        constexpr float kAside = 7.5f, kClose = 3;
+        const float on = scene.ownBall ? 5.0f : -2.0f;
+        const float in = std::min(kAside, std::abs(34 - hero.y)) * (low ? 1 : -1);
+        switch (run) {
+            case RunWay::Forward:
+                if (scene.ownBall) return {std::min(hero.x + 8, 101.0f), hero.y};
+                return Between(scene.ball, hero,
+                               kClose / std::max(Distance(scene.ball, hero), kClose));
+            case RunWay::Inside:
+                return {std::min(hero.x + on, 101.5f), hero.y + in};
+            case RunWay::OnPass:
+                return Between(scene.ball, scene.threat.value_or(hero), 0.52f);
+            case RunWay::Wide:
+                return {hero.x + on, std::clamp(hero.y + (low ? -kAside : kAside), 3.5f, 64.5f)};
+            default:
+                return {std::max(hero.x - 6.5f, 3.0f), hero.y + (34 - hero.y) * 0.15f};
+        }
+    }
+
+    // He keeps the ball, whatever his action usually does with it.
+    OptionAim Keep(std::string_view id) const {
+        if (id == "derby_duel") return {OptionAim::Tackle, hero, NearestRival()};
+        if (Contains(Ids{"calm_the_game", "tempo_change", "keep_head"}, id)) return Stand();
+        return {OptionAim::Dribble, hero, DribbleEnd(id)};
+    }
+
     OptionAim Defence(std::string_view id) const {
+        const auto run = [&](Point to) { return OptionAim{OptionAim::Run, hero, to}; };
         if (Contains(Ids{"clearance", "last_minute_clearance", "header_clearance_setpiece",
                          "clear_header_duel", "box_header", "aerial_duel", "sp_near_post_clear"},
                      id))
-            return {OptionAim::Clearance, hero, {std::min(hero.x + 25, 46.0f), low ? 8.0f : 60.0f}};
-        if (id == "offside_trap")
-            return {OptionAim::Run, hero, {std::clamp(hero.x + 5.5f, 8.0f, 55.0f), hero.y}};
+            return {OptionAim::Clearance,
+                    hero,
+                    {std::max(std::min(hero.x + 25, 46.0f), hero.x + 12), low ? 8.0f : 60.0f}};
+        if (id == "wait_pass") return Stand();
+        if (id == "offside_trap") return run({std::clamp(hero.x + 5.5f, 8.0f, 55.0f), hero.y});
         if (id == "goal_line_block")
-            return {
-                OptionAim::Run, hero, {2.2f, Pitch::kMiddle + (scene.ball.y < 34 ? -2.0f : 2.0f)}};
-        // Before the man who has it, on the side of the goal.
-        if (Contains(Ids{"deny_line", "one_v_one_defend", "hold_off"}, id)) {
-            const Point goal{0, Pitch::kMiddle};
-            const float near = 4.2f / std::max(Distance(scene.ball, goal), 4.2f);
-            return {OptionAim::Run, hero, Between(scene.ball, goal, near)};
-        }
-        if (Contains(Ids{"cover_run", "drop_deep", "track_back", "chase_back", "last_ditch_cover",
+            return run({2.2f, Pitch::kMiddle + (scene.ball.y < 34 ? -2.0f : 2.0f)});
+        if (id == "hold_off") return run(HoldsOffAt());
+        if (id == "deny_line") return run(BeforeTheBall(3.2f));
+        if (id == "one_v_one_defend") return run(BeforeTheBall(3.6f));
+        if (Contains(Ids{"cover_run", "drop_deep", "track_back", "last_ditch_cover",
                          "screen_the_back_four", "shield_playmaker", "track_winger_run",
                          "second_ball_cover"},
                      id))
-            return {OptionAim::Run,
-                    hero,
-                    {std::max(hero.x - 6.5f, 5.5f), hero.y + (34 - hero.y) * 0.35f}};
+            return run({std::max(hero.x - 6.5f, 3.0f), hero.y + (34 - hero.y) * 0.35f});
         // Where their pass will go.
         if (scene.threat && !scene.IsDeadBall() &&
-            Contains(Ids{"interception", "wait_pass", "cut_passing_lane", "press_trigger",
-                         "press_and_recover", "counter_press"},
-                     id))
-            return {OptionAim::Run, hero, Between(scene.ball, *scene.threat, 0.52f)};
-        return {OptionAim::Tackle, hero, Between(hero, scene.ball, 0.92f)};
+            Contains(Ids{"interception", "cut_passing_lane"}, id))
+            return run(Led(RunWay::OnPass));
+        constexpr float kThroughIt = 1.1f;
+        return {
+            OptionAim::Tackle, hero,
+            Between(hero, scene.ball, 1 + kThroughIt / std::max(Distance(hero, scene.ball), 1.0f))};
     }
 
-    // Between the nearest rival and the goal. Whoever takes the kick is nobody's man.
-    Point BesideHisMan() const {
-        Point man = scene.threat.value_or(scene.ball);
+    // So far from whoever has the ball, on the side of the goal.
+    Point BeforeTheBall(float near) const {
+        const Point goal{0, Pitch::kMiddle};
+        return Between(scene.ball, goal, near / std::max(Distance(scene.ball, goal), near));
+    }
+
+    // Whoever is between them and his goal already gives ground.
+    Point HoldsOffAt() const {
+        constexpr float kStep = 4;
+        const Point goal{0, Pitch::kMiddle};
+        return hero.x < scene.ball.x ? Between(hero, goal, kStep / Distance(hero, goal))
+                                     : BeforeTheBall(4.2f);
+    }
+
+    Point NearestRival(bool unlessHeKicks = false) const {
+        Point nearest = scene.threat.value_or(scene.ball);
         float least = 99;
         for (const PitchScene::Actor& actor : scene.actors) {
             const float away = Distance(actor.place, hero);
             if (actor.own || actor.keeper || away >= least) continue;
-            if (Distance(actor.place, scene.ball) < 5) continue;
+            if (unlessHeKicks && Distance(actor.place, scene.ball) < 5) continue;
             least = away;
-            man = actor.place;
+            nearest = actor.place;
         }
-        const Point goal{0, Pitch::kMiddle};
+        return nearest;
+    }
+
+    // Between the nearest rival and the goal. Whoever takes the kick is nobody's man.
+    Point BesideHisMan() const {
+        const Point man = NearestRival(true), goal{0, Pitch::kMiddle};
         return Between(man, goal, std::min(2.6f / std::max(Distance(man, goal), 0.1f), 1.0f));
     }
 
-    OptionAim Pass(const MomentOption& option, std::string_view id, int index) const {
-        const auto to = [&](Point mate, float curve = 0) {
-            return OptionAim{OptionAim::Pass, start, mate, curve};
-        };
-        if (Contains(Ids{"switch_flank", "diagonal_to_fullback", "long_ball"}, id))
-            return to(FarFlank(), 5);
-        if (Contains(Ids{"byline_cutback", "cutback_pass"}, id)) return to(BoxMate(1));
-        if (Contains(Ids{"cross", "cross_after_beating", "last_cross", "early_cross_run"}, id) ||
-            (option.moment && option.moment->footUse == FootUse::Delivery))
-            return to(BoxMate(0), 3);
-        if (Contains(Ids{"one_two", "wide_one_two_run", "keep_head", "lead_the_line", "derby_duel"},
-                     id))
-            return to(Nearest());
-        if (Contains(Ids{"calm_the_game", "tempo_change"}, id)) return to(Forward(index + 1));
-        if (Contains(Ids{"hold_ball", "hold_up_link", "back_to_goal"}, id))
-            return {OptionAim::Stand, hero, hero};
-        // Headed down for whoever waits where the box ends; not for the man who has taken the kick.
-        if (id == "knock_down" && scene.IsDeadBall())
-            for (auto mate = mates.rbegin(); mate != mates.rend(); ++mate)
-                if (Distance(*mate, scene.ball) > 5) return to(*mate);
-        const bool safe = (option.moment && !option.moment->createsChance) ||
-                          Contains(Ids{"first_pass", "lay_off"}, id);
-        return to(safe && !mates.empty() ? mates.back() : Forward(index));
+    // ---- Passes ----
+
+    Choice Pass(const MomentOption& option, int index) const {
+        const PassWay way = option.pass.value_or(PassWay::Across);
+        const PassOf pass = PassBy(option.moment, scene.IsDeadBall());
+        Choice choice{{OptionAim::Pass, start, {std::min(hero.x + 14, 96.0f), 34}, pass.curve},
+                      Sought(Named(way, pass.whom), way == PassWay::Forward ? 0 : index)};
+        Men& men = choice.receivers;
+        const auto isMeant = [&](Point mate) { return Fits(way, mate); };
+        if (std::any_of(men.begin(), men.end(), isMeant))
+            std::erase_if(men, [&](Point mate) { return !isMeant(mate); });
+        return choice;
     }
 
-    // ---- Team-mates ----
-
-    Point Nearest() const {
-        const auto nearer = [&](Point one, Point other) {
-            return Distance(one, hero) < Distance(other, hero);
-        };
-        return mates.empty() ? Point{hero.x - 6, hero.y}
-                             : *std::min_element(mates.begin(), mates.end(), nearer);
-    }
-    Point Forward(int index) const {
-        return mates.empty() ? Point{std::min(hero.x + 14, 96.0f), 34}
-                             : mates[static_cast<size_t>(index) % mates.size()];
-    }
-    Point BoxMate(size_t rank) const {
-        std::vector<Point> box;
-        for (const Point& mate : mates)
-            if (std::abs(mate.y - 34) < 16) box.push_back(mate);
-        return box.empty() ? Forward(static_cast<int>(rank)) : box[std::min(rank, box.size() - 1)];
-    }
-    Point FarFlank() const {
-        Point farthest = hero;
-        for (const Point& mate : mates)
-            if (std::abs(mate.y - hero.y) > std::abs(farthest.y - hero.y)) farthest = mate;
-        return std::abs(farthest.y - hero.y) < 12 ? Forward(0) : farthest;
-    }
-    Point PostMate(bool near) const {
-        Point best{98, 34};
-        float least = 999;
-        for (const Point& mate : mates) {
-            if (mate.x < 92 || std::abs(mate.y - 34) > 12) continue;
-            const float away = std::abs(mate.y - scene.ball.y) * (near ? 1 : -1);
-            if (away >= least) continue;
-            least = away;
-            best = mate;
+    // The words go before the habits of an action.
+    static Seeks Named(PassWay way, Seeks whom) {
+        const bool delivers = whom == Seeks::Box || whom == Seeks::Cutback;
+        switch (way) {
+            case PassWay::Far:
+                return delivers || whom == Seeks::FarPost ? Seeks::FarPost : Seeks::OtherWing;
+            case PassWay::Near:
+                return delivers || whom == Seeks::NearPost ? Seeks::NearPost : Seeks::Nearest;
+            case PassWay::Inside:
+                return Seeks::Central;
+            case PassWay::Wide:
+                return Seeks::Widest;
+            case PassWay::Forward:
+                return whom == Seeks::OtherWing ? Seeks::Foremost : whom;
+            case PassWay::Back:
+                return whom == Seeks::Foremost ? Seeks::Nearest : whom;
+            default:
+                return whom;
         }
-        return best;
+    }
+
+    bool Fits(PassWay way, Point mate) const {
+        constexpr float kStep = 1, kAcross = 18;
+        switch (way) {
+            case PassWay::Forward:
+                return mate.x > start.x + kStep;
+            case PassWay::Back:
+                return mate.x < start.x - kStep;
+            case PassWay::Far:
+                return std::abs(mate.y - start.y) > kAcross;
+            default:
+                return true;
+        }
+    }
+
+    Men Sought(Seeks whom, int index) const {
+        const auto aside = [](Point mate) { return std::abs(mate.y - Pitch::kMiddle); };
+        const auto by = [this](auto&& last) {
+            Men men = mates;
+            std::stable_sort(men.begin(), men.end(),
+                             [&](Point one, Point other) { return last(one) < last(other); });
+            return men;
+        };
+        const auto from = [](Men men, int first) {
+            if (!men.empty())
+                std::rotate(men.begin(), men.begin() + first % static_cast<int>(men.size()),
+                            men.end());
+            return men;
+        };
+        constexpr float kElsewhere = 200;
+        const auto inBox = [&](Point mate) { return (aside(mate) < 16 ? 0 : kElsewhere) - mate.x; };
+        const auto atPost = [&](Point mate, float near) {
+            return (mate.x >= 92 && aside(mate) <= 12 ? 0 : kElsewhere) +
+                   near * std::abs(mate.y - scene.ball.y);
+        };
+        switch (whom) {
+            case Seeks::Deepest:
+                return by([](Point mate) { return mate.x; });
+            case Seeks::Nearest:
+                return by([this](Point mate) { return Distance(mate, hero); });
+            case Seeks::Central:
+                return by([&](Point mate) { return aside(mate) + (mate.x < start.x ? 12 : 0); });
+            case Seeks::Widest:
+                return by([&](Point mate) { return -aside(mate); });
+            case Seeks::OtherWing:
+                return by([this](Point mate) { return -std::abs(mate.y - hero.y); });
+            case Seeks::Box:
+                return by(inBox);
+            case Seeks::Cutback:
+                return from(by(inBox), 1);
+            case Seeks::NearPost:
+                return by([&](Point mate) { return atPost(mate, 1); });
+            case Seeks::FarPost:
+                return by([&](Point mate) { return atPost(mate, -1); });
+            case Seeks::Second:
+                return from(mates, index + 1);
+            default:
+                return from(mates, index);
+        }
     }
 
     const PendingMoment& moment;
     const PitchScene& scene;
     const Point hero, start;
-    const bool low;            // on the upper half of the picture
-    std::vector<Point> mates;  // the foremost first
+    const bool low;  // on the upper half of the picture
+    Men mates;       // the foremost first
 };
+
+// Each pass goes to the man whom it seeks. Where two seek the same one, the second looks further.
+class Receivers {
+public:
+    explicit Receivers(std::vector<Choice>& choices) : choices(choices), picked(choices.size()) {
+        Pick(0, 0);
+        for (size_t i = 0; i < choices.size(); ++i)
+            if (!choices[i].receivers.empty()) choices[i].aim.to = choices[i].receivers[best[i]];
+    }
+
+private:
+    void Pick(size_t choice, size_t cost) {
+        constexpr size_t kSameMan = 20;
+        if (cost >= least) return;
+        if (choice == choices.size()) {
+            least = cost;
+            best = picked;
+            return;
+        }
+        const Men& men = choices[choice].receivers;
+        if (men.empty()) return Pick(choice + 1, cost);
+        for (size_t i = 0; i < men.size(); ++i) {
+            picked[choice] = i;
+            Pick(choice + 1, cost + i + (IsTaken(men[i], choice) ? kSameMan : 0));
+        }
+    }
+    bool IsTaken(Point man, size_t until) const {
+        for (size_t i = 0; i < until; ++i)
+            if (!choices[i].receivers.empty() && choices[i].receivers[picked[i]] == man)
+                return true;
+        return false;
+    }
+
+    std::vector<Choice>& choices;
+    std::vector<size_t> picked, best;
+    size_t least = SIZE_MAX;
+};
+
+constexpr float kApart = 3.6f;
+
+// Those who go for the same ball get at it from different sides.
+void Surround(std::vector<OptionAim>& aims, Point ball) {
+    std::vector<OptionAim*> tackles;
+    for (OptionAim& aim : aims)
+        if (aim.kind == OptionAim::Tackle && Distance(aim.to, ball) < kApart)
+            tackles.push_back(&aim);
+    if (tackles.size() < 2) return;
+    const float share = std::numbers::pi_v<float> / static_cast<float>(tackles.size());
+    const float away = kApart / 2 / std::sin(share);
+    const Point from = tackles[0]->from;
+    float angle = std::atan2(ball.y - from.y, ball.x - from.x) + share;
+    for (OptionAim* tackle : tackles) {
+        tackle->to = {ball.x + away * std::cos(angle), ball.y + away * std::sin(angle)};
+        angle += 2 * share;
+    }
+}
 
 }  // namespace
 
 std::vector<OptionAim> AimsOf(const PendingMoment& moment, const PitchScene& scene) {
     const Aimer aimer(moment, scene);
+    std::vector<Choice> choices;
+    for (const MomentOption& option : moment.options)
+        choices.push_back(aimer.Aim(option, static_cast<int>(choices.size())));
+    const Receivers found(choices);
     std::vector<OptionAim> aims;
-    for (const MomentOption& option : moment.options) {
-        OptionAim aim = aimer.Aim(option, static_cast<int>(aims.size()));
-        if (aim.kind == OptionAim::Pass) aimer.FindAnother(aim, aims);
-        aims.push_back(aim);
-    }
+    for (const Choice& choice : choices)
+        aims.push_back(choice.aim);
     if (moment.penalty) return aims;
-    constexpr float kApart = 3.6f;
+    Surround(aims, scene.ball);
     for (size_t i = 0; i < aims.size(); ++i)
         for (size_t j = i + 1; j < aims.size(); ++j) {
             OptionAim& aim = aims[j];
-            if (Distance(aims[i].to, aim.to) >= kApart || aim.kind == OptionAim::Stand) continue;
+            // Before the man with the ball is not at his feet.
+            const bool meets =
+                (aim.kind == OptionAim::Tackle) != (aims[i].kind == OptionAim::Tackle);
+            if (Distance(aims[i].to, aim.to) >= (meets ? kApart / 2 : kApart)) continue;
             if (aim.kind == OptionAim::Shot)
                 aim.to.y = aims[i].to.y < 34 ? 36.8f : 31.2f;
-            else if (aim.kind != OptionAim::Pass)  // a pass needs its man
+            else if (aim.kind == OptionAim::Run || aim.kind == OptionAim::Dribble ||
+                     aim.kind == OptionAim::Clearance)  // a pass needs its man, a tackle the ball
                 aim.to.y = std::clamp(aim.to.y + (j % 2 ? 4.2f : -4.2f), 4.0f, 64.0f);
         }
     return aims;

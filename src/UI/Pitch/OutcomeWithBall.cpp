@@ -30,13 +30,22 @@ private:
         if (result.goal) return Shoot(ChanceEnd::Goal);
         if (const std::optional<ChanceEnd> shot = answer.MateShot())
             return scene.IsDefensive() && scene.IsDeadBall() ? Counter(*shot) : FreeMate(*shot);
-        if (result.success) return aim.kind == OptionAim::Pass ? Pass() : Carry();
+        if (result.success) return Succeed();
         if (result.failKind == MomentFailKind::Offside) return Offside();
         if (result.failKind == MomentFailKind::DefenderTackle) return Tackled();
         if (action && action->isGoalAttempt) return Shoot(MissedShot());
-        if (aim.kind == OptionAim::Pass) return Intercepted(aim.to);
+        if (aim.kind == OptionAim::Pass) return LosePass();
         if (result.failKind == MomentFailKind::Intercepted) return PassesTooLate();
-        Tackled();
+        Tackled(result.keeperTakes ? Keeper() : -1);
+    }
+
+    void Succeed() {
+        constexpr float kHolds = 0.8f;
+        const bool gives = action && action->id == "hold_up_link";
+        if (gives) clip.Carry(hero, clip.Until() + kHolds);
+        if (gives || aim.kind == OptionAim::Pass) return Pass();
+        if (aim.kind == OptionAim::Tackle) return WinDuel();
+        aim.kind == OptionAim::Stand ? Hold() : Carry();
     }
 
     // ---- The ball comes to him, or does not ----
@@ -170,19 +179,25 @@ private:
 
     // ---- Runs ----
 
+    // Facing them.
+    static constexpr float kBackwards = 1.6f;  // metres a second
+    bool GivesGround(Point to) const { return to.x < Now(hero).x - 1; }
+
     void RunWithBall(Point to) {
-        constexpr float kFarthest = 17;
+        const bool back = GivesGround(to);
+        const float farthest = back ? 2.5f : 17, pace = back ? kBackwards : 7.5f;
         const float from = clip.Until(), far = Distance(Now(hero), to);
-        if (far > kFarthest) to = Between(Now(hero), to, kFarthest / far);
-        const float seconds = std::max(std::min(far, kFarthest) / 7.5f, 0.4f);
+        if (far > farthest) to = Between(Now(hero), to, farthest / far);
+        const float seconds = std::max(std::min(far, farthest) / pace, 0.4f);
         Man(hero).RunTo(to, from, from + seconds);
         clip.Carry(hero, from + seconds);
         Chase(hero, from, from + seconds);
         clip.MakeRoom(from, from + seconds, {hero});
     }
 
-    // The nearest rivals go after him, his side moves up with him.
+    // The nearest rivals go after him, his side moves up with him. Whom he has passed stays behind.
     void Chase(int man, float from, float until) {
+        constexpr float kBehind = 3;
         for (size_t i = 0; i < clip.runners.size(); ++i) {
             PitchClip::Runner& other = clip.runners[i];
             if (static_cast<int>(i) == man || other.keeper) continue;
@@ -193,6 +208,8 @@ private:
                 other.RunTowards(
                     {std::clamp(here.x + (other.own ? 5.0f : -5.0f), 2.0f, 103.0f), here.y}, from,
                     until, kJog);
+            else if (near && here.x < goal.x)
+                other.RunTowards({std::min(here.x, goal.x - kBehind), here.y}, from, until, kJog);
             else if (near && Distance(here, goal) > 5)
                 other.RunTowards(Between(goal, here, 4.2f / Distance(here, goal)), from, until,
                                  kJog + 1);
@@ -201,11 +218,42 @@ private:
 
     void Carry() {
         const bool stays = aim.kind == OptionAim::Shot || Distance(aim.to, Now(hero)) < 1;
-        RunWithBall(stays ? Point{Now(hero).x + 4, Now(hero).y} : aim.to);
+        Point to = stays ? Point{Now(hero).x + 4, Now(hero).y} : aim.to;
+        // Whoever stands before him is behind him then.
+        constexpr float kBefore = 8, kPast = 2.5f;
+        const int rival = RivalAt({Now(hero).x + kBefore / 2, Now(hero).y}, kBefore / 2);
+        if (rival >= 0 && to.x > Now(hero).x) to.x = std::clamp(Now(rival).x + kPast, to.x, 101.5f);
+        RunWithBall(to);
         KeepInView(Now(hero));
         const float from = clip.Until();
         clip.Carry(hero, from + 0.35f);
         End(from, 0.35f);
+    }
+
+    // They come, and he keeps his body between them and the ball.
+    void Hold() {
+        const float from = clip.Until(), until = from + 1.3f;
+        Chase(hero, from, until);
+        clip.Carry(hero, until);
+        End(until - 0.4f, 0.4f);
+    }
+
+    // Both go into it, and he comes out with the ball.
+    void WinDuel() {
+        const int rival = RivalAt(Now(hero));
+        if (rival < 0) return Carry();
+        constexpr float kBody = 1.9f;
+        const Point mine = Now(hero), his = Now(rival), meet = Between(mine, his, 0.5f);
+        const float from = clip.Until(), away = std::max(Distance(mine, his), 2 * kBody);
+        const float until = from + std::clamp((away / 2 - kBody) / 6, 0.35f, 1.1f);
+        Man(hero).RunTo(Between(meet, mine, 2 * kBody / away), from, until);
+        Man(rival).RunTo(Between(meet, his, 2 * kBody / away), from, until);
+        clip.Carry(hero, until + 0.25f);
+        const float aside = mine.y < his.y ? -4.2f : 4.2f;
+        Man(hero).RunTowards({std::min(meet.x + 4, 101.0f), meet.y + aside}, until + 0.2f,
+                             until + 1.1f, 7);
+        clip.Carry(hero, until + 1.1f);
+        End(until + 0.5f, 0.6f);
     }
 
     // ---- Passes ----
@@ -228,8 +276,7 @@ private:
         const float given = clip.Until();
         const int mate = PlayTo(aim.to);
         if (mate < 0) return Carry();
-        if (action && (action->id == "one_two" || action->id == "wide_one_two_run"))
-            return GetBack(mate, given);
+        if (IsOneTwo()) return GetBack(mate, given);
         KeepInView(Now(mate));
         const float from = clip.Until();
         const Point here = Now(mate);
@@ -238,10 +285,18 @@ private:
         End(from, 0.8f);
     }
 
-    // He runs as soon as he has given it, and it comes into his way.
-    void GetBack(int mate, float given) {
+    bool IsOneTwo() const {
+        return action && (action->id == "one_two" || action->id == "wide_one_two_run");
+    }
+    // Where he runs as soon as he has given it.
+    Point BehindThem(float given) {
         const Point here = Man(hero).At(given);
-        const Point spot{std::min(here.x + 10, 99.0f), here.y + (34 - here.y) * 0.25f};
+        return {std::min(here.x + 10, 99.0f), here.y + (34 - here.y) * 0.25f};
+    }
+
+    // It comes into his way.
+    void GetBack(int mate, float given) {
+        const Point here = Man(hero).At(given), spot = BehindThem(given);
         const float from = clip.Until() + 0.12f;
         clip.Carry(mate, from);
         const float flies = Distance(clip.End(), spot) / kPassSpeed;
@@ -294,8 +349,8 @@ private:
     // ---- They stop him ----
 
     // They take it off him where he stands, or on his way.
-    void Tackled() {
-        const int rival = RivalAt(Now(hero));
+    void Tackled(int rival = -1) {
+        if (rival < 0) rival = RivalAt(Now(hero));
         if (rival < 0) return Carry();
         const float from = clip.Until();
         const float far = Distance(Now(rival), BesideBall(clip.End(), Now(hero), Now(rival)));
@@ -304,7 +359,7 @@ private:
             aim.kind == OptionAim::Dribble
                 ? aim.to
                 : Point{std::min(Now(hero).x + 3, std::max(103.0f, Now(hero).x)), Now(hero).y};
-        Man(hero).RunTowards(way, from, until, 3.5f);
+        Man(hero).RunTowards(way, from, until, GivesGround(way) ? kBackwards : 3.5f);
         clip.Carry(hero, until);
         const Point ball = clip.End();
         Man(rival).RunTo(BesideBall(ball, Now(hero), Man(rival).At(from)), from, until);
@@ -350,11 +405,35 @@ private:
         mate < 0 ? Tackled() : Intercepted(Now(mate));
     }
 
+    // In a one-two the second pass may be the one that goes astray.
+    void LosePass() {
+        const float given = clip.Until();
+        if (!IsOneTwo() || answer.result.failKind != MomentFailKind::None || PlayTo(aim.to) < 0)
+            return Intercepted(aim.to);
+        const Point spot = BehindThem(given);
+        Man(hero).RunTowards(spot, given, clip.Until() + 1, 7.5f);
+        Intercepted(spot);
+    }
+
+    // Their keeper comes out for it.
+    void Claimed() {
+        const int keeper = Keeper();
+        const Point from = clip.End(), gate = Now(keeper);
+        const Point meets = Between(gate, from, std::min(4 / Distance(gate, from), 0.5f));
+        const float until = clip.Until() + std::max(Distance(from, meets) / kPassSpeed, 0.6f);
+        Man(keeper).RunTo(meets, until - 0.6f, until);
+        clip.Pass(keeper, until, {0.9f, 0, false});
+        clip.Happens(PitchBeat::Interception, until, meets);
+        clip.view.reset();
+        End(until, 1);
+        clip.Carry(keeper, clip.length);
+    }
+
     void Intercepted(Point to) {
+        if (answer.result.keeperTakes) return Claimed();
         const Point from = clip.End();
         // Whoever can cut it out first.
-        const bool claimed = answer.result.failKind == MomentFailKind::KeeperSave;
-        int rival = claimed ? Keeper() : RivalAt(Between(from, to, 0.5f), 12);
+        int rival = RivalAt(Between(from, to, 0.5f), 12);
         if (rival < 0) rival = RivalAt(to);
         if (rival < 0) return Tackled();
         const float length = std::max(Distance(from, to), 1.0f);
@@ -374,17 +453,29 @@ private:
         clip.Carry(rival, clip.length);
     }
 
+    // Whoever ran too early stands behind their last man when the ball comes.
     void Offside() {
-        const int mate = aim.kind == OptionAim::Pass ? PlayTo(aim.to) : -1;
-        if (mate < 0) RunWithBall({std::min(Now(hero).x + 5, 101.0f), Now(hero).y});
-        const int taker = mate < 0 ? hero : mate;
+        const bool himself = aim.kind != OptionAim::Pass || IsOneTwo();
+        const float from = clip.Until();
+        const int mate = aim.kind == OptionAim::Pass ? MateAt(aim.to) : -1;
+        const int early = himself || mate < 0 ? hero : mate;
         float line = 0;
         for (const PitchClip::Runner& man : clip.runners)
-            if (!man.own && !man.keeper) line = std::max(line, man.At(clip.Until()).x);
-        const float at = clip.Until();
-        clip.Happens(PitchBeat::Offside, at, {line, Now(taker).y});
-        clip.Carry(taker, at + 1);
-        End(at, 1);
+            if (!man.own && !man.keeper) line = std::max(line, man.At(from).x);
+        constexpr float kBeyond = 2.2f, kLongest = 3.2f;
+        const Point here = Now(early);
+        const Point spot{std::clamp(line + kBeyond, here.x + 2, 103.0f), here.y};
+        const float until = from + std::clamp(Distance(here, spot) / kSprint, 0.7f, kLongest);
+        Man(early).RunTowards(spot, from, until, kSprint);
+        if (mate >= 0)
+            clip.Pass(mate, until, {Distance(clip.End(), spot) > 18 ? 0.7f : 0.06f, 0, false});
+        else
+            clip.Carry(hero, until);
+        clip.MakeRoom(from, until, {hero, mate});
+        clip.Happens(PitchBeat::Offside, until, {line, Now(early).y});
+        KeepInView(Now(early));
+        End(until, 1);
+        clip.Carry(mate < 0 ? hero : mate, clip.length);
     }
 };
 

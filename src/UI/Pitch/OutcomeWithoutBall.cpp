@@ -32,13 +32,16 @@ private:
         const Point ball = clip.ballStart;
         constexpr float kTooShort = 3.4f;
         const float away = std::max(Distance(ball, Now(hero)), kTooShort);
-        Man(hero).RunTowards(Between(ball, Now(hero), kTooShort / away), 0, 0.7f, 6);
-        const int rival = carrier >= 0 ? carrier : RivalAt(scene.IsDeadBall() ? Danger() : ball);
+        const bool goesForIt = aim.kind != OptionAim::Run && aim.kind != OptionAim::Stand;
+        Man(hero).RunTowards(goesForIt ? Between(ball, Now(hero), kTooShort / away) : aim.to, 0,
+                             0.7f, 6);
+        const bool theirs = carrier >= 0 && carrier != hero;
+        const int rival = theirs ? carrier : RivalAt(scene.IsDeadBall() ? Danger() : ball);
         if (rival < 0) {
             clip.Fly(Danger(), 0.9f, {0.1f, 0, true});
             return End(0.9f, 0.3f);
         }
-        if (carrier < 0) {
+        if (!theirs) {
             const float seconds = std::clamp(Distance(ball, Now(rival)) / kPassSpeed, 0.4f, 1.6f);
             clip.Pass(rival, seconds, {scene.IsDeadBall() ? 1.1f : 0.4f, 0, false});
             clip.view.reset();
@@ -149,6 +152,18 @@ private:
         KeepBall(arrives);
     }
 
+    // He gives ground, and whoever comes at him loses the ball.
+    void LetHimCome() {
+        constexpr float kComes = 1.1f, kBetween = 4.4f;
+        const Point holder = Now(carrier);
+        Man(hero).RunTowards(aim.to, 0, kComes, 6);
+        const float away = std::max(Distance(holder, aim.to), kBetween);
+        Man(carrier).RunTowards(Between(aim.to, holder, kBetween / away), 0, kComes, 7);
+        clip.Carry(carrier, kComes);
+        clip.Happens(PitchBeat::Tackle, kComes + 0.2f, clip.End());
+        KeepBall(kComes);
+    }
+
     // The line steps up, and whom they look for stands behind it.
     void Trap() {
         constexpr float kStep = 4, kPlays = 0.7f;
@@ -202,10 +217,12 @@ private:
     void WinBall() {
         const std::string_view id = action ? std::string_view(action->id) : std::string_view();
         if (id == "offside_trap") return Trap();
-        if (aim.kind == OptionAim::Run && carrier >= 0 && !IsTackle()) return CutOut();
+        const bool waits = aim.kind == OptionAim::Run || aim.kind == OptionAim::Stand;
+        if (waits && carrier >= 0 && !IsTackle()) return CutOut();
+        if (waits && carrier >= 0 && aim.to.x <= Now(hero).x) return LetHimCome();
         const bool far = carrier < 0 && Distance(clip.ballStart, Now(hero)) > 3.4f;
         const bool clears = scene.archetype == PitchArchetype::GoalLineBlock ||
-                            scene.archetype == PitchArchetype::BoxClearance ||
+                            scene.archetype == PitchArchetype::BoxClearance || carrier == hero ||
                             (scene.IsDeadBall() && !answer.leadsToNext);
         float contact;
         if (far) {  // a ball in the air comes to him

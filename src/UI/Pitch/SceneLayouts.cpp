@@ -76,6 +76,11 @@ const Layout kWingWide[] = {
     {{{92, 8.5f}, 1.7f}, {90, 21}, {1.2f, 0}, 1.9f, {{95.5f, -2}, {92, 5.5f}, {81, 13}}, {{93.8f, 18.5f}, {98.2f, 2.2f}, {96, -7.2f}}},
     {{{92.5f, 7}, 1.74f}, {93.2f, 17.8f}, {1.2f, 0}, 2, {{96.5f, -4.5f}, {90, 0.5f}, {84, 15}, {87, -9}}, {{96.8f, 15}, {98.4f, 1.4f}, {94, 6}}},
     {{{91, 8}, 1.68f}, {87.8f, 22}, {1.2f, 0}, 1.9f, {{95, 1.5f}, {93, -8}, {79, 14}}, {{91.8f, 19.6f}, {97.6f, 4.8f}, {97, -3.4f}}}};
+const Layout kWingOverlap[] = {  // the winger is ahead on the line
+    {{{88, 11}, 1.62f}, {80.5f, 20.5f}, {1.2f, 0}, 1.9f, {{90.5f, 26.5f}, {95, -2}, {92.5f, 5}, {72, 13}}, {{85.6f, 17}, {94.5f, 21.5f}, {98, 2}, {95.5f, -6}}}};
+const Layout kByline[] = {
+    {{{95, 5.5f}, 1.78f}, {100.8f, 14}, {0.9f, -0.9f}, 1.4f, {{97, -4.5f}, {93.5f, 3.5f}, {87, 10}}, {{99.4f, 8.6f}, {99.2f, 0.4f}, {94.5f, -6.5f}, {93, 12}}},
+    {{{94.5f, 6}, 1.76f}, {100.4f, 16.5f}, {0.9f, -0.9f}, 1.4f, {{96.5f, -6}, {94, 2}, {86.5f, 12.5f}}, {{99, 11.2f}, {99, 1.6f}, {96, -1.8f}, {91.5f, 7}}}};
 const Layout kThroughPlaymaker[] = {
     {{{80.5f, 1}, 1.6f}, {72, 5}, {1.2f, -0.2f}, 2.8f, {{83, -5.5f}, {82, 13}, {64, -3}}, {{76.8f, 1.6f}, {85.4f, 2}, {85.8f, 10}}},
     {{{79, 0}, 1.6f}, {69.8f, -4.5f}, {1.2f, 0.2f}, 2.8f, {{81, 4}, {80, -15}, {62, 5}}, {{74.6f, -1}, {83.4f, -2.6f}, {83.6f, -11}}}};
@@ -113,6 +118,8 @@ const Layout kDuel[] = {
 const Layout kWingDefend[] = {
     {{{19, 9}, 1.75f}, {19, 18.5f}, {25.2f, 20}, kFar, {{11, 6}, {13, -4}}, {{26.6f, 20.4f}, {17.5f, 1}}},
     {{{20.5f, 10}, 1.75f}, {21, 21}, {27, 20}, kFar, {{12, 5}, {16, -6}}, {{28.4f, 19.8f}, {20, 7}}}};
+const Layout kWingChase[] = {  // they have run past him
+    {{{18, 9}, 1.72f}, {27, 16.5f}, {19.2f, 21}, kFar, {{10.5f, 14.5f}, {10, 2}}, {{20.6f, 21.2f}, {18.5f, 7}}}};
 const Layout kBoxDefend[] = {
     {{{14, 1.5f}, 1.82f}, {16, 1.8f}, {21.5f, 3.2f}, kFar, {{10, -5}, {11, 8}}, {{23, 3.4f}, {13, -1.4f}, {15, 11}}},
     {{{13.5f, 2.5f}, 1.82f}, {14.8f, 4.5f}, {20, 6.5f}, kFar, {{9, -3}, {12, 12}}, {{21.5f, 7}, {11, 1}, {16, -7}}}};
@@ -163,7 +170,11 @@ Pool PoolFor(PitchArchetype archetype, PitchRole role, std::string_view id) {
                    : winger || fullback ? Pool(kLongWide)
                                         : Pool(kLongMid);
         case WingCutback:
-            return striker ? Pool(kWingStriker) : Pool(kWingWide);
+            return id == "overlap_run" ? Pool(kWingOverlap)
+                   : striker           ? Pool(kWingStriker)
+                                       : Pool(kWingWide);
+        case Byline:
+            return kByline;
         case ThroughPass:
             return striker || winger ? Pool(kThroughForward)
                    : defender        ? Pool(kThroughDeep)
@@ -180,7 +191,7 @@ Pool PoolFor(PitchArchetype archetype, PitchRole role, std::string_view id) {
         case MidfieldDuel:
             return kDuel;
         case WingDefend:
-            return kWingDefend;
+            return winger && id != "hold_off" ? Pool(kWingChase) : Pool(kWingDefend);
         case BoxDefend:
             return id == "screen_the_back_four" ? Pool(kBoxScreen) : Pool(kBoxDefend);
         case GoalLineBlock:

@@ -27,10 +27,7 @@ PendingMoment MomentOf(const MomentTypeDef& action, int minute) {
 }
 
 PendingMoment MomentOf(const SituationDef& scene) {
-    PendingMoment moment = MatchPlay::MomentOfScene(scene, 30);
-    for (const SituationOption& option : scene.options)
-        moment.options.push_back({.moment = option.actions.moment, .next = option.actions.next});
-    return moment;
+    return MatchPlay::MomentOfScene(scene, 30);
 }
 
 struct End {
@@ -85,21 +82,7 @@ static bool IsIn(SceneArea area, float place) {
     }
 }
 
-static bool Goes(PassWay way, const OptionAim& pass) {
-    const float ahead = pass.to.x - pass.from.x;
-    switch (way) {
-        case PassWay::Forward:
-            return ahead > 0;
-        case PassWay::Back:
-            return ahead < 0;
-        case PassWay::Far:
-            return Pitch::Distance(pass.from, pass.to) >= 22;
-        default:
-            return way == PassWay::Across;
-    }
-}
-
-TEST(MomentPlayTest, EverySceneIsDrawnAsItsWordsTellIt) {
+TEST(MomentPlayTest, EverySceneIsDrawnWhereItsWordsTellIt) {
     for (const SituationDef& told : ShippedContent().scenes)
         for (const PositionDef& position : ShippedContent().positions)
             for (const int seed : {5, 77, 1234}) {
@@ -107,18 +90,9 @@ TEST(MomentPlayTest, EverySceneIsDrawnAsItsWordsTellIt) {
                 SCOPED_TRACE(told.id + " " + position.id);
                 const PendingMoment moment = MomentOf(told);
                 const PitchScene scene = BuildScene(moment, position.id, seed);
-                if (told.setPiece == SetPieceRole::None) {
-                    EXPECT_TRUE(IsIn(told.area, scene.Hero().place.x)) << scene.Hero().place.x;
-                }
-                const std::vector<OptionAim> aims = AimsOf(moment, scene);
-                for (size_t i = 0; i < aims.size(); ++i) {
-                    const SituationOption& option = told.options[i];
-                    EXPECT_EQ(aims[i].kind == OptionAim::Pass, option.pass != PassWay::None)
-                        << option.label;
-                    if (aims[i].kind == OptionAim::Pass) {
-                        EXPECT_TRUE(Goes(option.pass, aims[i])) << option.label;
-                    }
-                }
+                EXPECT_TRUE(told.setPiece != SetPieceRole::None ||
+                            IsIn(told.area, scene.Hero().place.x))
+                    << scene.Hero().place.x;
             }
 }
 

@@ -1,0 +1,325 @@
+// For every scene and every answer: label, arrow, the men on the grass, what comes of it and its
+// words tell one story.
+#include <gtest/gtest.h>
+
+#include <set>
+#include <tuple>
+
+#include "Data/Content.h"
+#include "Flow/ShippedContent.h"
+#include "Match/OthersShots.h"
+#include "Match/OutcomeWords.h"
+#include "Match/Scenes.h"
+#include "Platform/Lists.h"
+#include "Platform/Text.h"
+#include "UI/Pitch/Clips.h"
+#include "UI/Pitch/MomentPlay.h"
+
+using Pitch::Distance;
+
+namespace {
+
+// An answer as it is offered: the men stand, and the arrow is drawn.
+struct Offer {
+    const SituationDef& told;
+    const PendingMoment& moment;
+    const PitchScene& scene;
+    const MomentOption& option;
+    const OptionAim& aim;
+
+    Point Hero() const { return scene.Hero().place; }
+    float Ahead() const { return aim.to.x - aim.from.x; }
+    // How much farther from the middle of the pitch it ends than it begins.
+    float Outwards() const {
+        return std::abs(aim.to.y - Pitch::kMiddle) - std::abs(aim.from.y - Pitch::kMiddle);
+    }
+    float Across() const { return std::abs(aim.to.y - aim.from.y); }
+    template <class Test>
+    bool AnyMan(Test test) const {
+        return std::any_of(scene.actors.begin(), scene.actors.end(), test);
+    }
+};
+
+// ---- What is true of an arrow ----
+
+bool IsToTheNearest(const Offer& offer) {
+    return !offer.AnyMan([&](const PitchScene::Actor& man) {
+        constexpr float kClearly = 4;
+        return man.own && !man.hero && !man.keeper &&
+               Distance(man.place, offer.Hero()) + kClearly < Distance(offer.aim.to, offer.Hero());
+    });
+}
+
+// A receiver stands there, and not only grass.
+bool HasItsMan(const Offer& offer) {
+    return offer.AnyMan([&](const PitchScene::Actor& man) {
+        return man.own && !man.hero && !man.keeper && Distance(man.place, offer.aim.to) < 1;
+    });
+}
+
+bool IsAtTheBall(const Offer& offer) {
+    constexpr float kReach = 3.2f;
+    return Distance(offer.aim.to, offer.scene.ball) < kReach ||
+           offer.AnyMan([&](const PitchScene::Actor& man) {
+               return !man.own && Distance(man.place, offer.aim.to) < kReach;
+           });
+}
+
+// ---- What labels say ----
+
+struct Phrase {
+    const char* words;
+    bool (*holds)(const Offer&);
+    std::initializer_list<OptionAim::Kind> of;  // the arrows that it speaks of
+};
+
+bool GoesBack(const Offer& offer) {
+    return offer.Ahead() < 0;
+}
+bool GivesGround(const Offer& offer) {
+    return !offer.scene.IsDefensive() || GoesBack(offer);
+}
+bool GoesForward(const Offer& offer) {
+    return offer.Ahead() > 0;
+}
+bool GoesInside(const Offer& offer) {
+    return offer.Outwards() < 0.5f || std::abs(offer.aim.to.y - Pitch::kMiddle) < 10;
+}
+bool GoesOutside(const Offer& offer) {
+    return offer.Outwards() > 0;
+}
+bool ReachesTheOtherWing(const Offer& offer) {
+    return offer.Across() > 18;
+}
+bool IsNear(const Offer& offer) {
+    return Distance(offer.aim.to, offer.aim.from) < 3;
+}
+
+using enum OptionAim::Kind;
+const Phrase kPhrases[] = {
+    {"отдать назад", GoesBack, {Pass, Stand}},
+    {"сыграть назад", GoesBack, {Pass}},
+    {"скинуть назад", GoesBack, {Pass}},
+    {"откатить назад", GoesBack, {Pass}},
+    {"отдать вперёд", GoesForward, {Pass}},
+    {"бросить вперёд", GoesForward, {Pass}},
+    {"ударить вперёд", GoesForward, {Pass}},
+    {"вразрез", GoesForward, {Pass}},
+    {"за спину защит", GoesForward, {Pass}},
+    {"на другой край", ReachesTheOtherWing, {Pass}},
+    {"на дальний край", ReachesTheOtherWing, {Pass}},
+    {"отдать ближнему", IsToTheNearest, {Pass}},
+    {"кто ближе", IsToTheNearest, {Pass}},
+    {"отдать рядом", IsToTheNearest, {Pass}},
+    {"отдать ближе", IsToTheNearest, {Pass}},
+    {"в центр", GoesInside, {Pass, Dribble}},
+    {"центром", GoesInside, {Pass, Dribble}},
+    {"внутрь", GoesInside, {Pass, Dribble}},
+    {"на центрального", GoesInside, {Dribble}},
+    {"к воротам", GoesInside, {Dribble}},
+    {"сместиться", GoesInside, {Dribble}},
+    {"на край", GoesOutside, {Run}},
+    {"отдать на край", GoesOutside, {Pass}},
+    {"бровкой", GoesOutside, {Dribble}},
+    {"краем", GoesOutside, {Dribble}},
+    {"пятиться", GoesBack, {Run, Tackle}},
+    {"отойти", GivesGround, {Run, Tackle}},
+    {"отходить", GoesBack, {Run, Tackle}},
+    {"отступ", GoesBack, {Run, Tackle}},
+    {"отскочить", GoesBack, {Run, Tackle}},
+    {"сразу назад", GivesGround, {Run, Tackle}},
+    {"бежать назад", GivesGround, {Run, Tackle}},
+    {"броситься на", IsAtTheBall, {Run, Tackle}},
+    {"с мячом", IsAtTheBall, {Tackle}},
+    {"в стык", IsAtTheBall, {Pass, Run, Tackle}},
+    {"стоять и", IsNear, {Run, Tackle, Pass, Dribble}},
+    {"не двигаться", IsNear, {Run, Tackle}},
+};
+
+bool Goes(PassWay way, const Offer& offer) {
+    switch (way) {
+        case PassWay::Forward:
+            return GoesForward(offer);
+        case PassWay::Back:
+            return GoesBack(offer);
+        case PassWay::Far:
+            return ReachesTheOtherWing(offer) || offer.Across() > 6;
+        case PassWay::Inside:
+            return GoesInside(offer);
+        default:
+            return way != PassWay::None;
+    }
+}
+
+// Whatever the arrow denies.
+std::vector<std::string> LiesOf(const Offer& offer) {
+    std::vector<std::string> lies;
+    const OptionAim& aim = offer.aim;
+    const PassWay pass = offer.option.pass.value_or(PassWay::Across);
+    if ((aim.kind == Pass) != (pass != PassWay::None)) lies.push_back("is it a pass?");
+    if (aim.kind == Pass && !Goes(pass, offer)) lies.push_back("the pass goes elsewhere");
+    if (aim.kind == Pass && !HasItsMan(offer)) lies.push_back("nobody is there");
+    if (aim.kind == Shot && (aim.to.y < Pitch::kNearPost || aim.to.y > Pitch::kFarPost))
+        lies.push_back("the shot misses the goal");
+    if (aim.kind == Tackle && !IsAtTheBall(offer)) lies.push_back("runs past the ball");
+    if (aim.kind == Clearance && !GoesForward(offer)) lies.push_back("clears to his own goal");
+    const std::string label = " " + Text::Lower(offer.option.label);
+    const auto says = [&](const std::string& words) {
+        return label.find(" " + words) != label.npos && label.find(" не " + words) == label.npos;
+    };
+    for (const Phrase& phrase : kPhrases)
+        if (Contains(phrase.of, aim.kind) && says(phrase.words) && !phrase.holds(offer))
+            lies.push_back("\"" + std::string(phrase.words) + "\"");
+    return lies;
+}
+
+// ---- What comes of an answer ----
+
+struct Ending {
+    MomentResult result;
+    std::string text;  // one of those that tell it
+};
+
+MomentResult Won(const MomentTypeDef& action) {
+    MomentResult result;
+    result.moment = &action;
+    result.success = true;
+    return result;
+}
+
+// All that the match can tell of it, each end that the pitch shows otherwise once.
+std::vector<Ending> EndingsOf(const PendingMoment& moment, const MomentOption& option) {
+    const MomentTypeDef& action = *option.moment;
+    std::vector<Ending> endings;
+    const bool defends = action.category == MomentCategory::Defense;
+    MomentResult won = Won(action);
+    won.goal = action.isGoalAttempt && !option.LeadsToNext();
+    for (const std::string& text : action.successTexts)
+        if (MatchPlay::CanBeTold(moment, option, text)) {
+            endings.push_back({won, text});
+            break;
+        }
+    if (!won.goal && !defends && action.createsChance && !option.LeadsToNext()) {
+        won.assist = true;
+        endings.push_back({won, "an assist"});
+        won.assist = false;
+        for (const MatchPlay::OthersShot& shot : MatchPlay::MateShotsFrom(moment))
+            if (won.mateShot != shot.end) {
+                won.mateShot = shot.end;
+                endings.push_back({won, shot.line});
+            }
+    }
+    std::set<std::tuple<MomentFailKind, bool, bool>> seen;
+    for (const std::string& text : action.failTexts) {
+        if (!MatchPlay::CanBeTold(moment, option, text)) continue;
+        MomentResult lost;
+        lost.moment = &action;
+        MatchPlay::ReadFailure(lost, text);
+        if (seen.emplace(lost.failKind, lost.keeperTakes, lost.hitBar).second)
+            endings.push_back({lost, text});
+    }
+    return endings;
+}
+
+bool Happens(const PitchClip& clip, PitchBeat kind) {
+    return std::any_of(clip.beats.begin(), clip.beats.end(),
+                       [kind](const PitchClip::Beat& beat) { return beat.kind == kind; });
+}
+
+std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const PitchClip& clip) {
+    std::vector<std::string> lies;
+    const auto must = [&](bool holds, const char* otherwise) {
+        if (!holds) lies.push_back(otherwise);
+    };
+    const MomentResult& result = ending.result;
+    const MomentTypeDef& action = *offer.option.moment;
+    const bool shot = result.goal || result.assist || result.mateShot ||
+                      (action.isGoalAttempt && !result.success);
+    const bool offside = Happens(clip, PitchBeat::Offside);
+    const int last = clip.BallAt(clip.length).carrier;
+    const PitchClip::Runner* const holder =
+        last < 0 ? nullptr : &clip.runners[static_cast<size_t>(last)];
+    if (offer.moment.picture == PitchArchetype::EmptyNet)
+        must(!Happens(clip, PitchBeat::Save) && ending.text.find("ратар") == std::string::npos,
+             "the empty net has a keeper");
+    if (offside) {
+        const PitchClip::Beat& beat = clip.beats.front();
+        must(offer.aim.kind != Pass || GoesForward(offer), "a pass back is offside");
+        const bool trap = offer.scene.IsDefensive();
+        must(std::any_of(clip.runners.begin(), clip.runners.end(),
+                         [&](const PitchClip::Runner& man) {
+                             const float beyond = man.At(beat.at).x - beat.place.x;
+                             return trap ? !man.own && beyond < 0 : man.own && beyond > 0;
+                         }),
+             "nobody is offside");
+        return lies;
+    }
+    if (shot) return lies;
+    const bool clears = Happens(clip, PitchBeat::Clearance) || Happens(clip, PitchBeat::Block);
+    if (clears) return lies;
+    must(holder, "nobody has the ball in the end");
+    if (!holder) return lies;
+    must(holder->own == result.success, "the others have the ball");
+    if (result.keeperTakes) must(holder->keeper, "their keeper doesn't have it");
+    if (!result.success) return lies;
+    // Whom he chases kicks it to his side.
+    const int before = clip.BallAt(0).carrier;
+    const bool chasesKeeper = before >= 0 && clip.runners[static_cast<size_t>(before)].keeper;
+    if ((offer.aim.kind == Tackle || action.id == "derby_duel") && !chasesKeeper)
+        must(holder->hero, "he has won it, and another has it");
+    if (offer.aim.kind == Pass && !holder->hero)
+        must(Distance(holder->At(0), offer.aim.to) < 1.2f, "somebody else gets the pass");
+    return lies;
+}
+
+// ---- All of them ----
+
+// Every position that can meet the scene, on both wings.
+template <class Tell>
+void ForEachOffer(std::initializer_list<int> seeds, Tell tell) {
+    for (const SituationDef& told : ShippedContent().scenes)
+        for (const PositionDef& position : ShippedContent().positions)
+            for (const int seed : seeds) {
+                if (!told.FitsPosition(position.id)) continue;
+                const PendingMoment moment = MatchPlay::MomentOfScene(told, 30);
+                const PitchScene scene = BuildScene(moment, position.id, seed);
+                const std::vector<OptionAim> aims = AimsOf(moment, scene);
+                for (size_t i = 0; i < aims.size(); ++i)
+                    tell(Offer{told, moment, scene, moment.options[i], aims[i]}, position.id);
+            }
+}
+
+}  // namespace
+
+TEST(OneStoryTest, EveryArrowLeadsWhereItsLabelSays) {
+    std::set<std::string> lies;
+    ForEachOffer({4, 5, 77}, [&](const Offer& offer, const std::string& position) {
+        for (const std::string& lie : LiesOf(offer))
+            lies.insert(offer.told.id + ", " + position + ", " + offer.option.label + ": " + lie);
+    });
+    for (const std::string& lie : lies)
+        ADD_FAILURE() << lie;
+}
+
+TEST(OneStoryTest, WhatHappensIsWhatHeHasChosenAndWhatIsTold) {
+    std::set<std::string> lies;
+    std::set<std::tuple<const MomentTypeDef*, PassWay, float, float, float, float>> seen;
+    ForEachOffer({4, 5}, [&](const Offer& offer, const std::string& position) {
+        // Many scenes have the same picture.
+        const Point hero = offer.Hero(), to = offer.aim.to;
+        if (!seen.emplace(offer.option.moment, *offer.option.pass, hero.x, hero.y, to.x, to.y)
+                 .second)
+            return;
+        const PitchClip arrival = WriteArrival(offer.scene, {50, 30});
+        for (const Ending& ending : EndingsOf(offer.moment, offer.option)) {
+            const PitchClip clip =
+                WriteOutcome(offer.scene, arrival,
+                             {ending.result, offer.aim, std::nullopt, offer.option.LeadsToNext()});
+            for (const std::string& lie : LiesOf(offer, ending, clip))
+                lies.insert(offer.told.id + ", " + position + ", " + offer.option.label + ", " +
+                            ending.text + ": " + lie);
+        }
+    });
+    for (const std::string& lie : lies)
+        ADD_FAILURE() << lie;
+}
