@@ -139,6 +139,18 @@ TEST_F(NewsTest, AFinalIsNoSensationBesides) {
               1);
 }
 
+TEST_F(NewsTest, OnlyTheCupsOfHisClubAreWon) {
+    const auto won = [&] {
+        const NewsList items = NewsService::Build(room, "");
+        return std::count_if(items.begin(), items.end(),
+                             [](const NewsItem& item) { return !item.wonCup.empty(); });
+    };
+    EndCup("fra_a1", "eng_a1", 1, 0);
+    EXPECT_EQ(won(), 0);
+    EndCup("eng_a1", "fra_a1", 2, 0);
+    EXPECT_EQ(won(), 1);
+}
+
 TEST_F(NewsTest, TwoMatchesOfAWeekAgainstOneClubAreTwo) {
     const Fixture cup{.homeId = "eng_a2", .awayId = "eng_a1", .homeGoals = 1, .awayGoals = 1};
     const Fixture league{.homeId = "eng_a2", .awayId = "eng_a1", .homeGoals = 0, .awayGoals = 4};
