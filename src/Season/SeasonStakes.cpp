@@ -71,7 +71,7 @@ bool Decides(const Read& read) {
 }
 
 std::string Champion(const Question& question) {
-    if (question.tier != 0 || question.divisions.size() != 1) return {};
+    if (question.divisions.size() != 1) return {};
     const LeagueState& division = *question.divisions[0];
     const LeagueService::Table table = LeagueService::SortedTable(division);
     if (division.stageSplitRound >= 1 || table.size() < 2) return {};
@@ -82,6 +82,31 @@ std::string Champion(const Question& question) {
                           return other.points + 3 * (rounds - other.played) >= table[0].points;
                       });
     return open ? std::string() : table[0].clubId;
+}
+
+Fate FateOf(const Question& question) {
+    if (question.divisions.size() != 1) return Fate::Open;
+    const LeagueState& division = *question.divisions[0];
+    const LeagueService::Table table = LeagueService::SortedTable(division);
+    const int size = static_cast<int>(table.size());
+    const int place = LeagueService::PositionOf(division, question.clubId);
+    if (division.stageSplitRound >= 1 || place < 1) return Fate::Open;
+    const int rounds = LeagueService::RoundsPerSeason(division);
+    const auto most = [&](const ClubStanding& club) {
+        return club.points + 3 * (rounds - club.played);
+    };
+    const ClubStanding& own = table[static_cast<size_t>(place) - 1];
+    int best = 1, worst = size;
+    for (const ClubStanding& other : table) {
+        best += other.points > most(own);
+        worst -= &other != &own && most(other) < own.points;
+    }
+    if (division.round >= rounds) best = worst = place;
+    const int safe = question.lowerTierExists ? size - question.swapPlaces : size;
+    return question.tier > 0 && worst <= question.directPlaces ? Fate::Up
+           : best > safe                                       ? Fate::Down
+           : worst <= safe - question.shakyPlaces              ? Fate::Safe
+                                                               : Fate::Open;
 }
 
 // ---- Texts ----

@@ -28,6 +28,8 @@ struct Question {
     bool lowerTierExists = false;
     int swapPlaces = 0;
     int promotionPlaces = 0;  // 0: the swap places
+    int directPlaces = 0;     // of these, without play-offs
+    int shakyPlaces = 0;      // above the last ones: who ends there plays on for his place
     std::string clubId, opponentId;
 };
 Read For(const Question& question);
@@ -36,6 +38,10 @@ Read For(const Question& question);
 bool Decides(const Read& read);
 // The champion, as soon as nobody can catch up any more.
 std::string Champion(const Question& question);
+// Where the club plays next season, as soon as no result can change it; who is safe may still go
+// up.
+enum class Fate { Open, Up, Down, Safe };
+Fate FateOf(const Question& question);
 
 std::string Title(const Read& read);
 std::string Why(const Read& read);

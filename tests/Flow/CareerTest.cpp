@@ -79,7 +79,7 @@ TEST(Career, TheRoundThatDecidesTheTitleTellsByHowMany) {
         career.state.clubId = top.standings[static_cast<size_t>(place)].clubId;
         top.round = LeagueService::RoundsPerSeason(top) - 1;
         for (size_t i = 0; i < top.standings.size(); ++i) {
-            top.standings[i].points = i < 3 ? 77 - lead * static_cast<int>(i) : 20;
+            top.standings[i].points = i < 4 ? 77 - lead * static_cast<int>(i) : 20;
             top.standings[i].goalsFor = 100 - static_cast<int>(i);
         }
         for (const bool decided : {true, false}) {  // and only that round

@@ -116,6 +116,38 @@ TEST(Standings, ATitleIsDecidedWhenNobodyCanCatchUp) {
     }
 }
 
+TEST(Standings, WhereAClubPlaysNextIsSettledWhenNoResultCanChangeIt) {
+    using enum SeasonStakes::Fate;
+    struct Case {
+        int left, gap;
+        const char* club;
+        SeasonStakes::Fate fate;
+    };
+    for (const Case& of :
+         {Case{2, 2, "b1", Safe}, Case{2, 7, "b2", Up}, Case{2, 7, "b3", Safe},
+          Case{0, 0, "b2", Up}, Case{2, 2, "a9", Open}, Case{2, 7, "a9", Down},
+          Case{2, 7, "a8", Open}, Case{0, 0, "a8", Open}, Case{2, 7, "a7", Safe}}) {
+        SCOPED_TRACE(std::string(of.club) + " " + std::to_string(of.gap));
+        FinishedSeason season({SmallCountry("por", {10, 10})});
+        const int tier = of.club[0] == 'b';
+        LeagueState& division = season.world.divisions[static_cast<size_t>(tier)];
+        division.round = 18 - of.left;
+        int points = 100;
+        for (ClubStanding& row : division.standings) {
+            row.points = points -= of.gap;
+            row.played = division.round;
+        }
+        EXPECT_EQ(SeasonStakes::FateOf({.divisions = {&division},
+                                        .tier = tier,
+                                        .lowerTierExists = tier == 0,
+                                        .swapPlaces = 2,
+                                        .directPlaces = 2,
+                                        .shakyPlaces = tier == 0,
+                                        .clubId = std::string("por_") + of.club}),
+                  of.fate);
+    }
+}
+
 TEST(WeekOrder, LateStepsFollowTheWeek) {
     using enum WeekStep;
     using Steps = std::vector<WeekStep>;

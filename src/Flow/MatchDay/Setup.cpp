@@ -141,9 +141,15 @@ static SeasonStakes::Question RaceOf(const Career& career, const std::string& op
     question.swapPlaces = country->swapSlots;
     question.clubId = own;
     question.opponentId = opponentId;
-    if (tier > 0 && PlayoffService::HappensAt(country, tier - 1, real))
-        question.promotionPlaces = PlayoffService::AutomaticPromotions(country, tier - 1, real) +
-                                   PlayoffService::LowerEntrants(*country, tier - 1, real);
+    question.directPlaces = question.swapPlaces;
+    if (tier > 0 && PlayoffService::HappensAt(country, tier - 1, real)) {
+        question.directPlaces = PlayoffService::AutomaticPromotions(country, tier - 1, real);
+        question.promotionPlaces =
+            question.directPlaces + PlayoffService::LowerEntrants(*country, tier - 1, real);
+    }
+    question.shakyPlaces =
+        PlayoffService::HappensAt(country, tier, real) &&
+        PlayoffService::FormatAt(*country, tier, real) == PlayoffFormat::CrossDivision;
     return question;
 }
 
@@ -152,6 +158,9 @@ SeasonStakes::Read StakesFor(const Career& career, const std::string& opponentId
 }
 std::string LeagueChampion(const Career& career) {
     return SeasonStakes::Champion(RaceOf(career, {}));
+}
+SeasonStakes::Fate LeagueFate(const Career& career) {
+    return SeasonStakes::FateOf(RaceOf(career, {}));
 }
 
 GreatDay DayOfTie(const std::string& title, const CupState& cup, const CupTie& tie) {

@@ -17,6 +17,7 @@ struct MatchSetup;
 struct WorldContext;
 enum class CoachBias;
 namespace SeasonStakes {
+enum class Fate;
 struct Read;
 }
 
@@ -26,6 +27,7 @@ namespace GameFlow {
 SeasonStakes::Read StakesFor(const Career& career, const std::string& opponentId);
 
 std::string LeagueChampion(const Career& career);  // of his division, once nobody can catch up
+SeasonStakes::Fate LeagueFate(const Career& career);
 
 // Any cup's, by its title.
 GreatDay DayOfTie(const std::string& title, const CupState& cup, const CupTie& tie);

@@ -1,6 +1,7 @@
 #include "Flow/SeasonEnd/Months.h"
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 
 #include "Context/GameCalendar.h"
@@ -8,6 +9,7 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
+#include "Deals/ContractClauseService.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
 #include "Flow/Due.h"
@@ -44,21 +46,22 @@ void Count(Career& career, const Snapshots& before, Date day,
 
 }  // namespace
 
-// The race for the title as the round begins: before his own match, which may settle it by itself.
-struct TitleRace {
-    bool open = false;
-    bool ours = false;  // his club is close enough
+// How his league stands as a round begins: before his own match, which may settle it by itself.
+struct LeagueRace {
+    bool titleOpen = false;
+    SeasonStakes::Fate fate = {};
+    SeasonStakes::Stake stake = {};  // of his club
 };
 
-static TitleRace RaceNow(const Career& career) {
-    return {LeagueChampion(career).empty(),
-            StakesFor(career, {}).stake == SeasonStakes::Stake::Title};
+static LeagueRace RaceNow(const Career& career) {
+    return {LeagueChampion(career).empty(), LeagueFate(career), StakesFor(career, {}).stake};
 }
 
 // The round that settles it, where his club was in the race.
-static void TellChampion(Career& career, const TitleRace& race) {
+static void TellChampion(Career& career, const LeagueRace& race) {
     const std::string& own = career.state.clubId;
-    const LeagueService::Table table = LeagueService::SortedTable(*PlayerDivision(career));
+    const LeagueState& division = *PlayerDivision(career);
+    const LeagueService::Table table = LeagueService::SortedTable(division);
     const ClubStanding &first = table[0], &second = table[1];
     const auto ours = std::find_if(table.begin(), table.end(),
                                    [&](const ClubStanding& of) { return of.clubId == own; });
@@ -71,7 +74,8 @@ static void TellChampion(Career& career, const TitleRace& race) {
                          Plural::Points(first.points), career.World().ClubName(second.clubId),
                          second.points),
                     LineTone::Good);
-    else if (race.ours || second.clubId == own)
+    else if (race.stake == SeasonStakes::Stake::Title ||
+             (second.clubId == own && ContractClauseService::Tier(division.leagueId) == 1))
         career.Tell(
             LineKind::Match,
             L::F(level ? "Титул уходит клубу «{0}»: {1}, и столько же у вас."
@@ -80,26 +84,40 @@ static void TellChampion(Career& career, const TitleRace& race) {
             LineTone::Bad);
 }
 
+// The round that settles where his club plays next season.
+static void TellFate(Career& career, const LeagueRace& race) {
+    using enum SeasonStakes::Fate;
+    const SeasonStakes::Fate fate = LeagueFate(career);
+    if (fate == race.fate) return;
+    if (fate == Up)
+        career.Tell(LineKind::Match, L::T("Клуб поднимается дивизионом выше."), LineTone::Good);
+    else if (fate == Down)
+        career.Tell(LineKind::Match, L::T("Клуб вылетает дивизионом ниже."), LineTone::Bad);
+    else if (fate == Safe && race.stake == SeasonStakes::Stake::Survival)
+        career.Tell(LineKind::Match, L::T("Клуб остаётся в дивизионе."), LineTone::Good);
+}
+
 void PlayLeagueRound(Career& career, void (*play)(const WorldSeason&), Date day) {
     const LeagueState* division = PlayerDivision(career);
     WeekTimer::Mark("week.league-rounds.capture");
     const Snapshots before =
         division ? MonthlyAwardService::Capture(career.data.world, *division) : Snapshots{};
     const int round = division ? division->round : 0;
-    TitleRace race = std::exchange(career.Kept<TitleRace>(), {});
-    if (!race.open) race = RaceNow(career);
+    const auto begun = std::exchange(career.Kept<std::optional<LeagueRace>>(), {});
+    const LeagueRace race = begun ? *begun : RaceNow(career);
     WeekTimer::Mark("week.league-rounds.simulate");
     play(WorldRun(career));
     WeekTimer::Mark("week.league-rounds.record");
     if (division) Count(career, before, day);
-    if (race.open && !LeagueChampion(career).empty()) TellChampion(career, race);
+    if (race.titleOpen && !LeagueChampion(career).empty()) TellChampion(career, race);
+    if (division) TellFate(career, race);
     WeekTimer::Mark("week.league-rounds");
     if (division && division->round > round && career.state.thisWeek.seen.benched)
         HearFromBench(career, day);
 }
 
 Snapshots BeforeLeagueMatch(Career& career, const Fixture& fixture) {
-    career.Kept<TitleRace>() = RaceNow(career);
+    career.Kept<std::optional<LeagueRace>>() = RaceNow(career);
     return MonthlyAwardService::Capture(career.data.world, *PlayerDivision(career), &fixture);
 }
 
