@@ -51,10 +51,10 @@ void TablePage::FillChoice(ScrollView& body, const Shown& shown) {
         {WorldContext::CountryName(choice.country) + " · " + L::T("Выбрать чемпионат") + " ▾"},
         {L::T("Моя лига")}};
     const std::string own = "club-" + OpenCareer().state.clubId;
-    const bool jumps = view == View::Standings && shown.division &&
-                       Contains(shown.division->clubIds, OpenCareer().state.clubId);
-    if (jumps) ways.emplace_back(L::T("Мой клуб ↓"));
-    Chips(choices, ways, -1, [this, &body, own](int chosen) {
+    const bool mine =
+        shown.division && Contains(shown.division->clubIds, OpenCareer().state.clubId);
+    if (mine && view == View::Standings) ways.emplace_back(L::T("Мой клуб ↓"));
+    Chips(choices, ways, mine ? 1 : -1, [this, &body, own](int chosen) {
         if (chosen == 0)
             Screen().Open<LeaguePicker>([this](const DivisionChoice& picked) { Show(picked); });
         else if (chosen == 1)
