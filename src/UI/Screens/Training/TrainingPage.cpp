@@ -42,10 +42,12 @@ void TrainingPage::AddHead(Element& page, const GymHead& texts) {
 }
 
 void TrainingPage::Done(const std::string& told) {
+    const std::vector<ReportLine>& news = OpenCareer().state.thisWeek.lines;
+    const size_t known = news.size();
     GameFlow::RecordDemandGrowth(OpenCareer());
     Growth::Remember(OpenCareer());  // this page tells it
     const int spent = std::exchange(shownXp, OpenCareer().hero.xp) - OpenCareer().hero.xp;
-    Page::Done(told);
+    Page::Done(news.size() > known ? news.back().text : told);  // his club pays for a task
     Element* grown = Toolkit::Root().FindClass("drill--grown");
     if (grown && spent > 0)
         UiMotion::Throw("−" + L::Num(spent, "N0"), *experience, *grown->FindClass("drill__value"));
