@@ -77,7 +77,7 @@ void RestlessPlayer::Live(int seasons) {
         for (int left = seasons; left > 0;) {
             const int season = Open().state.season;
             LiveSeasons(left);
-            Look();
+            book.ExpectWhatIsAlwaysTrue(Open());
             left -= std::max(1, Open().state.season - season);
             if (Open().hero.retired && left > 0) GoOnAsHeir();
         }
@@ -103,28 +103,22 @@ void RestlessPlayer::GoOnAsHeir() {
         start.challengeId.clear();
         start.heir = &heirs.front();
     }
-    Did("goes on as his heir");
+    book.Did("goes on as his heir");
     BeginAnew(start);
-    memory = {};
+    book.BeginAnew();
     lastMatchDay = lastDay = 0;
 }
 
 // ---- What he does ----
-
-void RestlessPlayer::Did(std::string_view deed) {
-    constexpr size_t kRemembered = 6;
-    lately.emplace_back(deed);
-    if (lately.size() > kRemembered) lately.erase(lately.begin());
-}
 
 void RestlessPlayer::DoAnything() {
     constexpr int kReopens = 25;
     if (dice.Next(kReopens) == 0) OpenAgain();
     for (const AnyDeed& deed : AnyDeeds()) {
         if (dice.Next(deed.oneIn) != 0) continue;
-        Did(deed.name);
+        book.Did(deed.name);
         deed.happens(Open(), dice);
-        Look();
+        book.ExpectWhatIsAlwaysTrue(Open());
         if (Open().hero.retired) return;
     }
 }
@@ -139,7 +133,7 @@ void RestlessPlayer::Answer(Due due) {
         AnswerOffers();
     else if (dice.Next(2) || !Refuse(due))
         CareerPlayer::Answer(due);
-    Look();
+    book.ExpectWhatIsAlwaysTrue(Open());
 }
 
 // What he wouldn't answer of himself.
@@ -147,15 +141,15 @@ bool RestlessPlayer::Refuse(Due due) {
     Career& career = Open();
     switch (due) {
         case Due::Sponsor:
-            Did("refuses a brand");
+            book.Did("refuses a brand");
             GameFlow::DeclineSponsor(career);
             return true;
         case Due::PromiseBreach:
-            Did("leaves for a broken promise");
+            book.Did("leaves for a broken promise");
             GameFlow::ResolvePromiseBreach(career, true);
             return true;
         case Due::ChallengeOutcome:
-            Did("ends his career with his challenge");
+            book.Did("ends his career with his challenge");
             GameFlow::ChallengeFinishCareer(career);
             return true;
         default:
@@ -176,11 +170,11 @@ void RestlessPlayer::AnswerOffers() {
     const ContractOffer chosen = offers[static_cast<size_t>(place)];
     const bool may = !ReleaseFeeService::BlocksExit(chosen, career.state);
     if (!may || (!GameFlow::MustChoose(career) && dice.Next(3) == 0)) {
-        Did("stays where he is");
+        book.Did("stays where he is");
         return CareerPlayer::Answer(Due::Offers);
     }
     const ContractOffer agreed = GameFlow::Agreed(career, chosen);
-    Did(chosen.isLoan ? "goes on loan" : chosen.isRenewal ? "signs anew" : "moves");
+    book.Did(chosen.isLoan ? "goes on loan" : chosen.isRenewal ? "signs anew" : "moves");
     GameFlow::AcceptOffer(career, place);
     if (!chosen.isPreContract) LookAtContract(agreed);
     if (dice.Next(2)) OpenAgain();
@@ -212,7 +206,7 @@ void RestlessPlayer::Bargain() {
     const int place = dice.Next(count);
     const ContractOffer* offer = GameFlow::BeginTalk(career, place);
     if (!offer) return;
-    Did("bargains");
+    book.Did("bargains");
     for (int ask = 0; ask < kAsks; ++ask) {
         const auto item = static_cast<TalkItem>(dice.Next(terms));
         const auto range = ContractTalkService::RangeOf(item, *offer, content.balance);
@@ -293,7 +287,7 @@ static std::string Difference(const SaveData& before, const SaveData& after) {
 }
 
 void RestlessPlayer::OpenAgain() {
-    Did("opens the game again");
+    book.Did("opens the game again");
     GameFlow::StopCalendar(Open(), true);
     const Due due = GameFlow::NextDue(Open());
     const auto before = CopyOf(Open().data);
@@ -310,27 +304,8 @@ void RestlessPlayer::OpenAgain() {
 
 // ---- What must always be true ----
 
-std::string RestlessPlayer::Moment() {
-    const CareerState& state = Open().state;
-    std::string deeds;
-    for (const std::string& deed : lately)
-        deeds += (deeds.empty() ? "" : ", ") + deed;
-    return fmt::format("season {}, week {}, {} weeks of summer left, at {}{}; he {}", state.season,
-                       state.week, state.offseasonWeeksLeft, state.clubId,
-                       state.loanParentClubId.empty() ? "" : " on loan", deeds);
-}
-
 void RestlessPlayer::Expect(bool holds, std::string_view what, const std::string& detail) {
-    if (holds || FirstOf(complaints, [&](const Complaint& one) { return one.what == what; }))
-        return;
-    complaints.push_back({std::string(what), detail, Moment()});
-}
-
-void RestlessPlayer::Look() {
-    for (const Truth& truth : AlwaysTrue()) {
-        const std::string wrong = truth.wrong(Open(), memory);
-        Expect(wrong.empty(), truth.otherwise, wrong);
-    }
+    book.Expect(Open(), holds, what, detail);
 }
 
 void RestlessPlayer::LookAtCalendar() {

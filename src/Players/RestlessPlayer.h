@@ -5,7 +5,7 @@
 //
 //     RestlessPlayer player(content, seed);
 //     player.Live(8);
-//     for (const RestlessPlayer::Complaint& one : player.Complaints()) …
+//     for (const Complaint& one : player.Complaints()) …
 #pragma once
 
 #include <string>
@@ -13,8 +13,8 @@
 #include <vector>
 
 #include "Platform/Random.h"
-#include "Players/AlwaysTrue.h"
 #include "Players/CareerPlayer.h"
+#include "Players/ComplaintBook.h"
 
 class RestlessPlayer : public CareerPlayer {
 public:
@@ -22,12 +22,7 @@ public:
     RestlessPlayer(const Content& content, int seed);
     void Live(int seasons);
 
-    struct Complaint {
-        std::string what, detail;  // what isn't true, and of whom
-        std::string moment;        // when, and what he had done last
-    };
-    // Each fault once, however often it was met.
-    const std::vector<Complaint>& Complaints() const { return complaints; }
+    const std::vector<Complaint>& Complaints() const { return book.All(); }
 
     void WeekPassed() override;
     void Play(std::shared_ptr<const MatchSetup> setup,
@@ -47,17 +42,12 @@ private:
     void LookAtContract(const ContractOffer& agreed);
     void Bargain();
     void OpenAgain();
-    void Did(std::string_view deed);
 
-    void Look();  // at all that must always be true
     void LookAtCalendar();
     void Expect(bool holds, std::string_view what, const std::string& detail = {});
-    std::string Moment();
 
     Random dice;
-    std::vector<Complaint> complaints;
-    std::vector<std::string> lately;  // his last deeds
-    CareerMemory memory;
+    ComplaintBook book;
     int lastMatchDay = 0, lastDay = 0;
     bool onPitch = false;
 };

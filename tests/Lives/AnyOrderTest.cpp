@@ -13,7 +13,7 @@ TEST_P(AnyOrder, ACareerStaysTrue) {
     constexpr int kSeasons = 2;
     RestlessPlayer player(ShippedContent(), GetParam());
     player.Live(kSeasons);
-    for (const RestlessPlayer::Complaint& one : player.Complaints())
+    for (const Complaint& one : player.Complaints())
         ADD_FAILURE() << "seed " << GetParam() << ": " << one.what << " (" << one.detail << ")\n  "
                       << one.moment;
 }

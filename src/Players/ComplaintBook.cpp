@@ -1,0 +1,33 @@
+#include "Players/ComplaintBook.h"
+
+#include <fmt/format.h>
+
+#include "Flow/Career.h"
+#include "Platform/Lists.h"
+#include "Platform/Text.h"
+
+void ComplaintBook::Did(std::string_view deed) {
+    constexpr size_t kRemembered = 6;
+    lately.emplace_back(deed);
+    if (lately.size() > kRemembered) lately.erase(lately.begin());
+}
+
+static std::string Moment(const CareerState& state, const std::vector<std::string>& lately) {
+    return fmt::format("season {}, week {}, {} weeks of summer left, at {}{}; he {}", state.season,
+                       state.week, state.offseasonWeeksLeft, state.clubId,
+                       state.loanParentClubId.empty() ? "" : " on loan", Text::Join(lately, ", "));
+}
+
+void ComplaintBook::Expect(const Career& career, bool holds, std::string_view what,
+                           const std::string& detail) {
+    if (holds || FirstOf(complaints, [&](const Complaint& one) { return one.what == what; }))
+        return;
+    complaints.push_back({std::string(what), detail, Moment(career.state, lately)});
+}
+
+void ComplaintBook::ExpectWhatIsAlwaysTrue(Career& career) {
+    for (const Truth& truth : AlwaysTrue()) {
+        const std::string wrong = truth.wrong(career, memory);
+        Expect(career, wrong.empty(), truth.otherwise, wrong);
+    }
+}
