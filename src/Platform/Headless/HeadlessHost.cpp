@@ -125,7 +125,9 @@ bool HeadlessHost::CustomColour(const Element&, std::string_view, Rgba&) {
     return false;
 }
 
-void HeadlessHost::ScrollIntoView(const Element&) {}
+void HeadlessHost::ScrollIntoView(const Element&) {
+    ++scrolls;
+}
 
 void HeadlessHost::Focus(Element& element, bool on) {
     if (on || Toolkit::Focused() == &element) Toolkit::SetFocused(on ? &element : nullptr);

@@ -35,7 +35,8 @@ public:
     void Focus(Element& element, bool on) override;
     void CapturePointer(Element& element, int pointerId, bool on) override;
 
-    int paints = 0;  // how often something was painted
+    int paints = 0;   // how often something was painted
+    int scrolls = 0;  // or brought into view
     Painter lastPaint;
 
 private:

@@ -1,0 +1,25 @@
+// What the hub says of the match that comes and of the week, held against what happens then.
+#pragma once
+
+#include <string>
+
+struct Career;
+struct MatchSetup;
+class Element;
+
+class HubWord {
+public:
+    HubWord() = default;
+    HubWord(Career& career, Element& hub);
+
+    // What it has said wrongly; empty when it was right, or spoke of another day.
+    std::string DeniedByMatch(const Career& career, const MatchSetup& match) const;
+    std::string DeniedByWatching(int day) const;  // his club's match, on that day
+    bool PromisesNoXp() const { return noXp; }
+
+private:
+    bool isMatchDay = false, noXp = false;
+    std::string plate, button;
+    float energy = 0;
+    int day = 0;
+};
