@@ -49,6 +49,20 @@ bool IsPaid(const ContractOffer& offer) {
     return !offer.isLoan && !offer.isRenewal && !offer.isPreContract && !offer.isLoanBuyout;
 }
 
+static int64_t Purse(const std::string& clubId, float strength, WorldState& world,
+                     const BalanceConfig& config) {
+    return Share(MaxFee(strength, config),
+                 ClubFinanceService::FeeCapMul(ClubFinanceService::Level(world, clubId)));
+}
+
+bool CanPay(const std::string& clubId, float strength, const Sale& sale, WorldState& world,
+            const BalanceConfig& config) {
+    const int64_t most =
+        Share(sale.value, (1 + config.transferFeeSpread) * FactorOf(sale.seasonsLeft, config));
+    return Purse(clubId, strength, world, config) >=
+           ReleaseFeeService::CapFee(most, sale.releaseFee);
+}
+
 std::vector<ContractOffer> Apply(std::vector<ContractOffer>& offers, const Sale& sale,
                                  const std::function<float(const std::string&)>& strength,
                                  WorldState& world, Random& random, const BalanceConfig& config) {
@@ -61,10 +75,8 @@ std::vector<ContractOffer> Apply(std::vector<ContractOffer>& offers, const Sale&
         int64_t fee = Fee(sale.value, sale.seasonsLeft, random, config);
         if (mustSell) fee = Share(fee, 0.8f);
         offer.transferFee = ReleaseFeeService::CapFee(fee, sale.releaseFee);
-        const float purse =
-            ClubFinanceService::FeeCapMul(ClubFinanceService::Level(world, offer.clubId));
-        const int64_t most = Share(MaxFee(strength(offer.clubId), config), purse);
-        if (most >= offer.transferFee) continue;
+        if (Purse(offer.clubId, strength(offer.clubId), world, config) >= offer.transferFee)
+            continue;
         withdrawn.insert(withdrawn.begin(), std::move(offer));
         offers.erase(offers.begin() + static_cast<std::ptrdiff_t>(i) - 1);
     }

@@ -26,6 +26,9 @@ struct Sale {
     int64_t releaseFee = 0;
     std::string sellerId;
 };
+// Whatever he costs that day.
+bool CanPay(const std::string& clubId, float strength, const Sale& sale, WorldState& world,
+            const BalanceConfig& config);
 // Prices a window's offers; those that their clubs can't pay are taken out and returned.
 std::vector<ContractOffer> Apply(std::vector<ContractOffer>& offers, const Sale& sale,
                                  const std::function<float(const std::string&)>& strength,

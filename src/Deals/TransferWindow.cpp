@@ -6,7 +6,9 @@
 #include "Data/WorldDef.h"
 #include "Deals/InterestService.h"
 #include "Deals/LoanContractService.h"
+#include "Deals/PlayerValueService.h"
 #include "Deals/Suitors.h"
+#include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
 #include "Hero/SquadService.h"
 #include "Platform/Lists.h"
@@ -86,10 +88,9 @@ bool IsDirectRival(const WorldContext& world, const std::string& clubId,
 // ---- What comes in ----
 
 // Where he would play: weaker clubs, those of the country first. Nobody strengthens a direct rival.
-static Suitors ClubsWithAPlace(const HeroMarket& hero) {
+static Suitors ClubsWithAPlace(const HeroMarket& hero, float score) {
     const BalanceConfig& config = hero.config;
-    const float ceiling = SquadService::PlayerScore(hero.player, nullptr, hero.position, config) +
-                          config.rivalStrengthOffset - config.loanStepDown;
+    const float ceiling = score + config.rivalStrengthOffset - config.loanStepDown;
     Suitors clubs = Candidates(hero, [&](const Suitor& suitor) {
         return suitor.strength <= ceiling && ClubOpenToPlayer(hero, suitor.clubId);
     });
@@ -108,7 +109,8 @@ static void KeepFirst(Suitors& clubs, int most) {
 
 std::vector<ContractOffer> LoanOffers(const HeroMarket& hero) {
     if (LoanContractService::OnLoan(hero.career) || !LoanWindowFor(hero)) return {};
-    Suitors clubs = ClubsWithAPlace(hero);
+    Suitors clubs = ClubsWithAPlace(
+        hero, SquadService::PlayerScore(hero.player, nullptr, hero.position, hero.config));
     KeepFirst(clubs, hero.config.maxLoanOffers);
     std::vector<ContractOffer> offers;
     for (const Suitor& club : clubs)
@@ -124,21 +126,29 @@ static std::vector<ContractOffer> Bids(const HeroMarket& hero, const Suitors& cl
     std::vector<ContractOffer> offers;
     for (const Suitor& club : clubs)
         offers.push_back(BuildClubOffer(hero, club.clubId));
-    DropForeignPayCuts(hero, offers, false);
     return offers;
 }
 
-// Whoever follows him has made up its mind already, and whom he turned down stays away.
+// Whoever follows him has made up its mind already, and whom he turned down stays away. The others
+// are no step up: to ask is no better than to be followed.
 std::vector<ContractOffer> OffersToListed(const HeroMarket& hero) {
     const CareerState& career = hero.career;
     if (!career.transferListed || !MayBeSold(career)) return {};
-    Suitors clubs = ClubsWithAPlace(hero);
+    const TransferFeeService::Sale sale{
+        PlayerValueService::Value(hero.player, hero.position, hero.config, hero.origin),
+        career.contractSeasonsLeft, career.releaseFee, career.clubId};
+    Suitors clubs =
+        ClubsWithAPlace(hero, SquadService::MarketScore(hero.player, hero.position, hero.config));
     std::erase_if(clubs, [&](const Suitor& club) {
         return InterestService::Find(career, club.clubId) ||
-               Contains(career.interestDeclined, club.clubId);
+               Contains(career.interestDeclined, club.clubId) ||
+               !TransferFeeService::CanPay(club.clubId, club.strength, sale, *hero.world.world,
+                                           hero.config);
     });
     KeepFirst(clubs, hero.config.maxWindowOffers);
-    return Bids(hero, clubs);
+    std::vector<ContractOffer> offers = Bids(hero, clubs);
+    DropForeignPayCuts(hero, offers, true);
+    return offers;
 }
 
 // Of the clubs that follow him, each makes up its mind by itself.
@@ -161,7 +171,10 @@ static Suitors Decided(const HeroMarket& hero, Random& random) {
 std::vector<ContractOffer> GenerateWindowOffers(const HeroMarket& hero, Random& random) {
     if (!hero.career.transferListed && LoanWindowFor(hero)) return LoanOffers(hero);
     if (!MayBeSold(hero.career)) return {};
-    return Bids(hero, PickWithForeign(hero, Decided(hero, random), hero.config.maxWindowOffers));
+    std::vector<ContractOffer> offers =
+        Bids(hero, PickWithForeign(hero, Decided(hero, random), hero.config.maxWindowOffers));
+    DropForeignPayCuts(hero, offers, false);
+    return offers;
 }
 
 std::vector<std::string> CoachCallCandidates(const HeroMarket& hero) {

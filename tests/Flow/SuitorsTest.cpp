@@ -238,6 +238,9 @@ TEST_F(ClubsThatWantHim, WhoeverIsForSaleIsNotLeftWaiting) {
         };
         EXPECT_EQ(any(false), of.bought);
         EXPECT_EQ(any(true), of.lent);
+        for (const ContractOffer& offer : state.offers.pending)
+            EXPECT_TRUE(offer.isLoan || GameFlow::WouldStart(career, offer))
+                << "only who follows him reaches for him";
         EXPECT_EQ(!GameFlow::CloseWindow(career).empty(), of.told);
     }
 }
