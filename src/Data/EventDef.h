@@ -60,7 +60,7 @@ enum class EventGate {
     Offseason = 4,
     Playing = 8,       // in season, fit, and not benched for weeks
     Continental = 16,  // the club plays a continental cup; before a match: against one from abroad
-    HomeMatch = 32,    // for what comes before a match
+    HomeMatch = 32,    // the match that it comes before, else Saturday's
     AwayMatch = 64,
     Holiday = 128,   // the club's own, not the camp after it
     Saturday = 256,  // the club plays in its league then

@@ -75,7 +75,8 @@ static std::optional<Voice> Say(const Texts& texts, const CareerState& career, i
     return Voice{std::move(speaker), L::F(*text, about), priority, false, *text};
 }
 
-// The bars below which they reproach him. Whether they have begun to is kept with what he has heard.
+// The bars below which they reproach him. Whether they have begun to is kept with what he has
+// heard.
 struct Fall {
     RelationsLine line;
     float below;
@@ -86,12 +87,16 @@ constexpr Fall kFalls[] = {{RelationsLine::Parents, kBottom, "parents, bottom"},
                            {RelationsLine::Home, kBottom, "home, bottom"},
                            {RelationsLine::Home, kCold, "home, cold"}};
 
+static const Fall& FallOf(const RelationsState& relations, RelationsLine line) {
+    return *FirstOf(kFalls, [&](const Fall& one) {
+        return one.line == line && LineValue(relations, line) < one.below;
+    });
+}
+
 // The first reproach after a fall is always heard. Those who go on for years let others speak, too.
 static int UrgencyOf(const RelationsState& relations, const CareerState& career,
                      RelationsLine line) {
-    const Fall& fall = *FirstOf(kFalls, [&](const Fall& one) {
-        return one.line == line && LineValue(relations, line) < one.below;
-    });
+    const Fall& fall = FallOf(relations, line);
     if (career.voiceQuietWeeks > 1 && VoiceService::HasHeard(career, fall.told))
         return VoiceService::Ordinary;
     return fall.below == kBottom ? VoiceService::Ultimatum : VoiceService::Low;
@@ -117,13 +122,27 @@ static std::optional<Voice> VoiceOf(const PlayerState& player, const CareerState
                VoiceService::Ordinary, speaker, child->name);
 }
 
+// Else each of them would reproach him for a year before the other does.
+static void TakeTurns(const RelationsState& relations, const CareerState& career,
+                      std::vector<Voice>& family) {
+    if (family.size() < 2 || !family[0].ofFamily || !family[1].ofFamily ||
+        family[0].priority != family[1].priority)
+        return;
+    const Texts told = {FallOf(relations, RelationsLine::Parents).told,
+                        FallOf(relations, RelationsLine::Home).told};
+    family.erase(family.begin() + (VoiceService::Next(told, career) == &told[0]));
+}
+
 void WeeklyVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                   std::vector<Voice>& voices) {
     if (!origin) return;
+    std::vector<Voice> family;
     for (const RelationsLine line : {RelationsLine::Parents, RelationsLine::Home})
         if (Speaks(player.relations, line, GameCalendar::TodayOf(&career)))
             if (const auto voice = VoiceOf(player, career, origin->lines, line))
-                voices.push_back(*voice);
+                family.push_back(*voice);
+    TakeTurns(player.relations, career, family);
+    voices.insert(voices.end(), family.begin(), family.end());
 }
 
 void NoteReproach(const PlayerState& player, CareerState& career, const Voice* heard) {

@@ -170,9 +170,10 @@ void CheckEvent(const Content& content, const EventDef& event, const std::set<st
     CheckPrices("events", event.id, event.options, problems);
     if (event.rollsInjury && event.need == EventNeed::Injured) add("rollsInjury needs a fit hero");
     if (!event.injury.empty() && !event.rollsInjury) add("an injury is named, but none is rolled");
-    if (event.timing != EventTiming::BeforeMatch && (Contains(event.gates, EventGate::HomeMatch) ||
-                                                     Contains(event.gates, EventGate::AwayMatch)))
-        add("only what comes before a match knows where that is played");
+    if (event.followUpOnly && event.timing != EventTiming::BeforeMatch &&
+        (Contains(event.gates, EventGate::HomeMatch) ||
+         Contains(event.gates, EventGate::AwayMatch)))
+        add("a follow-up knows where a match is played only before it");
     if (event.maxSeason > 0 && event.maxSeason < event.minSeason)
         add("maxSeason is below minSeason");
     for (const std::string& flag : {event.requiresFlag, event.excludesFlag})

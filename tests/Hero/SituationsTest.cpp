@@ -117,8 +117,7 @@ struct SituationsTest : HeroTest {
         situation.clubInContinental = situation.playsSaturday = true;
         if (Contains(event.gates, EventGate::Offseason)) career.offseasonWeeksLeft = 2;
         if (Contains(event.gates, EventGate::Holiday)) career.offseasonWeeksLeft = 8;
-        if (event.timing == EventTiming::BeforeMatch)
-            situation.atHome = !Contains(event.gates, EventGate::AwayMatch);
+        situation.atHome = !Contains(event.gates, EventGate::AwayMatch);
         for (const EventOption& option : event.options)
             if (!option.requiresLifestyleId.empty())
                 player.ownedLifestyle.push_back({option.requiresLifestyleId});

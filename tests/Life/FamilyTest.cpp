@@ -40,6 +40,12 @@ TEST_F(FamilyTest, AForgottenFatherFindsOtherWordsAndLetsOthersSpeak) {
         speakers += voice ? voice->speaker.front() : '-';
     }
     EXPECT_EQ(speakers, "OC--OO--O") << "the first word after each fall is always heard";
+    Marry();
+    player.relations.home = 0.1f;
+    speakers.clear();
+    for (int week = 0; week < 13; ++week)
+        if (const auto voice = Week()) speakers += voice->speaker.front();
+    EXPECT_EQ(speakers, "IOIOI") << "and at home they take turns";
 }
 
 TEST_F(FamilyTest, AChildIsSpokenOfByItsAge) {

@@ -56,6 +56,9 @@ static EventSituation EventSituationNow(const Career& career) {
     now.clubInContinental = PlaysContinentalCup(career);
     now.playsSaturday =
         !IsOffseason(career) && !IsFifaWeekNow(career) && PlayerLeagueThisWeek(career);
+    const std::string& own = career.state.clubId;
+    if (now.playsSaturday)
+        now.atHome = LeagueService::PlayerFixture(*PlayerDivision(career), own)->homeId == own;
     now.goalsToLeagueRecord = WorldRecordService::GoalsToLeagueRecord(
         career.data.world, career.state.leagueId, career.hero.LeagueTotals().goals);
     return now;
