@@ -53,16 +53,17 @@ static OthersShot Tell(MatchEngine& match, std::span<const OthersShot> all) {
     return *FirstOf(all, [&](const OthersShot& shot) { return shot.line == line; });
 }
 
-// From the wing only what goes inside comes before it: a one-two along the line does not.
+// From around their box only what goes inside comes before it: a one-two along the line does not.
 static bool IsBeforeTheirGoal(const PendingMoment& asked, const MomentTypeDef& action) {
     using enum PitchArchetype;
     constexpr PitchArchetype kThere[] = {BoxFinish, OneOnOne, HeaderBox, EmptyNet};
+    constexpr PitchArchetype kAround[] = {WingCutback, Byline, LongShot, TargetHoldUp,
+                                           LongBall};
     constexpr float kGoesInside = 0.5f;
     if (asked.setPiece == SetPieceRole::Receiver) return true;
     if (!asked.picture) return false;
     return Contains(kThere, *asked.picture) ||
-           ((*asked.picture == WingCutback || *asked.picture == Byline) &&
-            action.assistReach > kGoesInside);
+           (Contains(kAround, *asked.picture) && action.assistReach > kGoesInside);
 }
 
 std::vector<OthersShot> MateShotsFrom(const PendingMoment& asked) {
