@@ -52,6 +52,10 @@ std::string PlaceOf(const Career& career, const NextMatch& next, const std::stri
     const LeagueState* own = GameFlow::PlayerDivision(career);
     const int place = LeagueService::PlaceOf(division, clubId);
     const bool elsewhere = !own || !division || own->leagueId != division->leagueId;
+    // Half a card has no room for "Scottish Premier Division", and the country says as much.
+    const WorldContext world = career.World();
+    if (place > 0 && world.CountryOfClub(clubId) != world.CountryOfClub(career.state.clubId))
+        return L::F("{0} · {1}-е", world.CountryName(clubId), place);
     if (place < 1 || elsewhere) return GameFlow::PlaceLineOf(career, clubId);
     return L::F(clubId == career.state.clubId ? "{0}-е" : "{0}-е место", place);
 }
