@@ -165,6 +165,14 @@ PageList DealsPages() {
              Follow(*screen.career);
              screen.Open<SuitorPage>(screen.career->state.interest.front().clubId);
          }},
+        {"suitor?offer",
+         [](CareerScreen& screen) {
+             Follow(*screen.career);
+             const std::string club = screen.career->state.interest.front().clubId;
+             screen.career->state.offers.Add(
+                 TransferService::BuildClubOffer(GameFlow::MarketOf(*screen.career), club));
+             screen.Open<SuitorPage>(club);
+         }},
         {"brand",
          [](CareerScreen& screen) {
              SignBrands(*screen.career);
