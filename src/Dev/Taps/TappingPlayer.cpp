@@ -82,9 +82,9 @@ std::string Only(const std::string& one, const std::string& other) {
 
 // ---- Where he doesn't tap ----
 
-// What is chosen already.
+// What is chosen already, and what may be in view: "Мой клуб ↓".
 bool MayChangeNothing(const Element& element) {
-    return element.kind == ElementKind::TextField ||
+    return element.kind == ElementKind::TextField || element.WholeText().ends_with("↓") ||
            element.Classes().find("--on") != std::string::npos ||
            element.Classes().find("--selected") != std::string::npos;
 }
@@ -270,14 +270,13 @@ void TappingPlayer::Expect(bool holds, std::string_view what, const std::string&
 }
 
 TappingPlayer::Facts TappingPlayer::FactsNow() {
-    const Career& career = Open();
-    Facts now{.money = career.hero.money,
-              .xp = career.hero.xp,
-              .day = career.state.calendarDay,
-              .week = career.state.weeksLived};
-    for (const ReportLine& line : career.state.lastReport)
-        now.report += line.text + "\n";
-    return now;
+    const CareerState& state = Open().state;
+    return {.money = Open().hero.money,
+            .xp = Open().hero.xp,
+            .day = state.calendarDay,
+            .week = state.weeksLived,
+            .games = {state.midweekPlayed, static_cast<int>(state.midweekDoneCups.size()),
+                      Open().data.national.windowMatchesPlayed}};
 }
 
 TappingPlayer::View TappingPlayer::ViewNow() {
@@ -328,8 +327,7 @@ void TappingPlayer::LookAtMoney(const std::string& deed, const Facts& before,
                                 const std::string& read) {
     const Facts now = FactsNow();
     const int64_t came = now.money - before.money;
-    const bool weekIsOver = !now.report.starts_with(before.report);  // its account has the rest
-    if (came == 0 || weekIsOver) return;
+    if (came == 0 || !now.IsSameStop(before)) return;  // the week's account has the rest
     const std::string sum = Money::Format(std::abs(came));
     Expect((read + TextOf(Toolkit::Root())).find(sum) != std::string::npos,
            "money comes or goes that no page has named", deed + (came < 0 ? ": -" : ": +") + sum);
@@ -338,8 +336,7 @@ void TappingPlayer::LookAtMoney(const std::string& deed, const Facts& before,
 // What has happened since he tapped is what the hub had said.
 void TappingPlayer::LookAtWeek(const Facts& before) {
     const Facts now = FactsNow();
-    // What he does himself is added to the report that is there.
-    const bool watched = !std::exchange(played, false) && !now.report.starts_with(before.report);
+    const bool watched = !std::exchange(played, false) && !now.IsSameStop(before);
     const std::string wrong = watched ? word.DeniedByWatching(before.day) : "";
     Expect(wrong.empty(), "the hub says that he plays, and he watches", wrong);
     if (now.week == before.week) return;

@@ -8,6 +8,7 @@
 //     for (const Complaint& one : player.Complaints()) …
 #pragma once
 
+#include <array>
 #include <functional>
 #include <memory>
 #include <string>
@@ -46,9 +47,10 @@ private:
     };
     // What a tap may change.
     struct Facts {
-        std::string report;
         int64_t money = 0;
         int xp = 0, day = 0, week = 0;
+        std::array<int, 3> games{};  // that are over, in the midweek or with his country
+        bool IsSameStop(const Facts& as) const { return week == as.week && games == as.games; }
     };
     struct View {
         int scrolls = 0;
