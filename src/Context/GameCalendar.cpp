@@ -29,6 +29,11 @@ int CalendarDayOf(const CareerState& career) {
     return career.calendarDay > 0 ? career.calendarDay : TodayOf(&career);
 }
 
+bool SeasonCloses(const CareerState& career) {
+    const int recorded = career.history.empty() ? 0 : career.history.back().season;
+    return recorded + 1 < career.season;
+}
+
 Date LastRound(int season) {
     const Date lastOfMay = MakeDate(SeasonDate::StartYear(season) + 1, 5, 31);
     return AddDays(lastOfMay, -((WeekDayOf(lastOfMay) + 1) % 7));

@@ -26,6 +26,8 @@ Date FromDay(int day);
 int TodayOf(const CareerState* career);
 // Today, as pages show it: the day on which the calendar stands; that Saturday before it has one.
 int CalendarDayOf(const CareerState& career);
+// The next season has its number already, and the last one isn't in his history yet.
+bool SeasonCloses(const CareerState& career);
 
 Date LastRound(int season);
 Date FirstRound(int season);

@@ -82,7 +82,7 @@ void Retired(const Career& career) {
     int64_t peak = 0, trophies = 0, ballonDors = 0;
     for (const SeasonRecord& season : career.state.history) {
         peak = std::max<int64_t>(peak, season.ovr);
-        trophies += season.champion + season.CupsWon();
+        trophies += static_cast<int>(season.Trophies().size());
         ballonDors += season.ballonDor;
     }
     Telemetry::Event("career_retired", {{"seasons", int64_t(career.state.history.size())},

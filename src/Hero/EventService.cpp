@@ -51,7 +51,8 @@ bool HasFormerClub(const CareerState& career) {
 bool WonWithClub(const CareerState& career) {
     return std::any_of(
         career.history.begin(), career.history.end(), [&](const SeasonRecord& season) {
-            return season.clubId == career.clubId && (season.champion || season.CupsWon() > 0);
+            return season.TrophiesThat(
+                       [&](const TrophyWon& won) { return won.clubId == career.clubId; }) > 0;
         });
 }
 

@@ -41,11 +41,8 @@ Honour HonourOf(AchievementMetric metric) {
         Honour honour;
     };
     static constexpr Row kHonours[] = {
-        {Titles, &SeasonRecord::champion},
         {GoldenBoots, &SeasonRecord::goldenBoot},
         {Promotions, &SeasonRecord::promoted},
-        {NationalCups, &SeasonRecord::nationalCup},
-        {ContinentalCups, &SeasonRecord::continentalCup},
         {TeamOfSeasonAwards, &SeasonRecord::teamOfSeason},
         {PlayerOfSeasonAwards, &SeasonRecord::leaguePlayerOfSeason},
         {AssistCrowns, &SeasonRecord::assistCrown},
@@ -65,11 +62,12 @@ int BestSeason(const CareerState& career, int SeasonRecord::*figure) {
     return best;
 }
 
-int Distinct(const CareerState& career, std::string SeasonRecord::*id, bool asChampion = false) {
-    std::set<std::string_view> all;
+int Countries(const CareerState& career) {
+    std::set<std::string_view> countries;
     for (const SeasonRecord& season : career.history)
-        if (!(season.*id).empty() && (season.champion || !asChampion)) all.insert(season.*id);
-    return static_cast<int>(all.size());
+        countries.insert(season.countryId);
+    countries.erase("");
+    return static_cast<int>(countries.size());
 }
 
 int ClubsOf(const CareerState& career) {
@@ -78,6 +76,43 @@ int ClubsOf(const CareerState& career) {
         clubs.insert(season.clubId);
     clubs.erase("");
     return static_cast<int>(clubs.size());
+}
+
+// ---- What his clubs have won ----
+
+template <class Test>
+int Trophies(const CareerState& career, Test test) {
+    int count = 0;
+    for (const SeasonRecord& season : career.history)
+        count += season.TrophiesThat(test);
+    return count;
+}
+int Trophies(const CareerState& career, ClubTrophy trophy) {
+    return Trophies(career, [trophy](const TrophyWon& won) { return won.trophy == trophy; });
+}
+int ChampionsCupsWon(const CareerState& career) {
+    return Trophies(career,
+                    [](const TrophyWon& won) { return won.competitionId == kChampionsCup; });
+}
+
+int TitleLands(const CareerState& career) {
+    std::set<std::string> countries;
+    for (const SeasonRecord& season : career.history)
+        for (const TrophyWon& won : season.Trophies())
+            if (won.trophy == ClubTrophy::Title && !won.countryId.empty())
+                countries.insert(won.countryId);
+    return static_cast<int>(countries.size());
+}
+
+// All of them with one club.
+bool WonTogether(const SeasonRecord& season, std::initializer_list<ClubTrophy> trophies) {
+    return season.TrophiesThat([&](const TrophyWon& one) {
+        return std::all_of(trophies.begin(), trophies.end(), [&](ClubTrophy trophy) {
+            return season.TrophiesThat([&](const TrophyWon& won) {
+                return won.trophy == trophy && won.clubId == one.clubId;
+            });
+        });
+    }) > 0;
 }
 
 // ---- A tale in one achievement ----
@@ -95,9 +130,7 @@ bool TellsTale(AchievementMetric metric, const AchievementContext& of) {
         case BottomToChampionsCup:
             return !career.history.empty() &&
                    ContractClauseService::Tier(career.history.front().leagueId) >= 3 &&
-                   any([](const SeasonRecord& season) {
-                       return season.continentalCupId == kChampionsCup;
-                   });
+                   ChampionsCupsWon(career) > 0;
         case BallonAsDefender:
             return IsDefender(player) && any(wonBall);
         case YoungBallon:
@@ -112,9 +145,11 @@ bool TellsTale(AchievementMetric metric, const AchievementContext& of) {
             return career.history.size() >= 10 && ClubsOf(career) == 1 &&
                    any([](const SeasonRecord& season) { return season.champion; });
         case HomeClubContinental:
-            return !player.homeClubId.empty() && any([&](const SeasonRecord& season) {
-                return season.continentalCup && season.clubId == player.homeClubId;
-            });
+            return !player.homeClubId.empty() &&
+                   Trophies(career, [&](const TrophyWon& won) {
+                       return won.trophy == ClubTrophy::ContinentalCup &&
+                              won.clubId == player.homeClubId;
+                   }) > 0;
         case SecondChanceTopFlight:
             return player.originId == "secondchance" && any([](const SeasonRecord& season) {
                        return season.matches >= 20 &&
@@ -173,21 +208,27 @@ int Value(AchievementMetric metric, const AchievementContext& of) {
         case SeasonsPlayed:
             return static_cast<int>(career.history.size());
         case CountriesPlayed:
-            return Distinct(career, &SeasonRecord::countryId);
+            return Countries(career);
+        case Titles:
+            return Trophies(career, ClubTrophy::Title);
+        case NationalCups:
+            return Trophies(career, ClubTrophy::NationalCup);
+        case ContinentalCups:
+            return Trophies(career, ClubTrophy::ContinentalCup);
         case TitleCountries:
-            return Distinct(career, &SeasonRecord::countryId, true);
+            return TitleLands(career);
         case ClubsPlayed:
             return ClubsOf(career);
         case ChampionsCups:
-            return seasons([](const SeasonRecord& season) {
-                return season.continentalCupId == kChampionsCup;
-            });
+            return ChampionsCupsWon(career);
         case Doubles:
-            return seasons(
-                [](const SeasonRecord& season) { return season.champion && season.nationalCup; });
+            return seasons([](const SeasonRecord& season) {
+                return WonTogether(season, {ClubTrophy::Title, ClubTrophy::NationalCup});
+            });
         case Trebles:
             return seasons([](const SeasonRecord& season) {
-                return season.champion && season.nationalCup && season.continentalCup;
+                return WonTogether(season, {ClubTrophy::Title, ClubTrophy::NationalCup,
+                                            ClubTrophy::ContinentalCup});
             });
         case WorldTopThree:
             return seasons([](const SeasonRecord& season) {

@@ -112,8 +112,11 @@ std::vector<std::string> Clubs(const CareerState& career) {
     const auto add = [&](const std::string& id) {
         if (!id.empty() && !Contains(clubs, id)) clubs.push_back(id);
     };
-    for (const SeasonRecord& season : career.history)
+    for (const SeasonRecord& season : career.history) {
+        for (const TrophyWon& won : season.trophies)  // of clubs that he left before its end
+            add(won.clubId);
         add(season.clubId);
+    }
     add(career.clubId);
     return clubs;
 }

@@ -16,12 +16,6 @@ Tally Collect(const PlayerState& player, const CareerState& career, int caps) {
     };
     static constexpr Counted kHonours[] = {
         {&SeasonRecord::ballonDor, &Tally::ballonDors},
-        {&SeasonRecord::champion, &Tally::titles},
-        {&SeasonRecord::nationalCup, &Tally::nationalCups},
-        {&SeasonRecord::continentalCup, &Tally::continentalCups},
-        {&SeasonRecord::leagueCup, &Tally::leagueCups},
-        {&SeasonRecord::superCup, &Tally::superCups},
-        {&SeasonRecord::continentalSuperCup, &Tally::superCups},
         {&SeasonRecord::leaguePlayerOfSeason, &Tally::playerOfSeason},
         {&SeasonRecord::goldenBoot, &Tally::goldenBoots},
         {&SeasonRecord::assistCrown, &Tally::assistCrowns},
@@ -31,6 +25,14 @@ Tally Collect(const PlayerState& player, const CareerState& career, int caps) {
         {&SeasonRecord::teamOfSeason, &Tally::teamOfSeason},
         {&SeasonRecord::promoted, &Tally::promotions},
     };
+    static constexpr std::pair<ClubTrophy, int Tally::*> kTrophies[] = {
+        {ClubTrophy::Title, &Tally::titles},
+        {ClubTrophy::NationalCup, &Tally::nationalCups},
+        {ClubTrophy::ContinentalCup, &Tally::continentalCups},
+        {ClubTrophy::LeagueCup, &Tally::leagueCups},
+        {ClubTrophy::SuperCup, &Tally::superCups},
+        {ClubTrophy::ContinentalSuperCup, &Tally::superCups},
+    };
     Tally tally;
     tally.matches = player.totals.matches;
     tally.caps = caps;
@@ -38,6 +40,8 @@ Tally Collect(const PlayerState& player, const CareerState& career, int caps) {
     for (const SeasonRecord& season : career.history) {
         for (const auto& [honour, count] : kHonours)
             tally.*count += season.*honour;
+        for (const auto& [trophy, count] : kTrophies)
+            tally.*count += season.Won(trophy);
         tally.reputation = std::max(tally.reputation, season.reputation);
         const int place = season.worldPlace;
         if (place < 1) continue;

@@ -142,9 +142,11 @@ bool GoalMet(const ChallengeDef& challenge, const Attempt& of, bool seasonBounda
         case ChallengeGoal::ChampionTop5: {
             const auto strongest = ChallengeStart::Top5Europe(of.world);
             return AnySeason(career, [&](const SeasonRecord& season) {
-                return season.champion &&
-                       SeasonService::CountryOfTopDivision(of.world, season.leagueId) &&
-                       Contains(strongest, season.countryId);
+                return season.TrophiesThat([&](const TrophyWon& won) {
+                    return won.trophy == ClubTrophy::Title &&
+                           SeasonService::CountryOfTopDivision(of.world, won.competitionId) &&
+                           Contains(strongest, won.countryId);
+                }) > 0;
             });
         }
         case ChallengeGoal::NationalTournament:

@@ -38,7 +38,7 @@ CareerContribution ContributionOf(const PlayerState& player, const CareerState* 
     own.finished = player.retired;
     if (!career) return own;
     for (const SeasonRecord& season : career->history) {
-        own.titles += season.champion;
+        own.titles += season.Won(ClubTrophy::Title);
         own.ballonDors += season.ballonDor;
         if (!season.countryId.empty() && !Contains(own.countries, season.countryId))
             own.countries.push_back(season.countryId);

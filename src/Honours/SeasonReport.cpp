@@ -7,6 +7,7 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Data/NamePackService.h"
+#include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Records/History.h"
 #include "Records/National.h"
@@ -19,7 +20,14 @@ using Block = SeasonReport::Block;
 
 // ---- The verdict ----
 
-void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::string& division,
+// Where he was champion before he moved.
+static const TrophyWon* TitleElsewhere(const SeasonRecord& record) {
+    return FirstOf(record.trophies, [&](const TrophyWon& won) {
+        return won.trophy == ClubTrophy::Title && won.clubId != record.clubId;
+    });
+}
+
+void FillVerdict(SeasonReport& report, const SeasonRecord& record, const WorldContext& world,
                  const std::string& nextDivision) {
     using enum SeasonReport::VerdictTone;
     const auto say = [&](const char* eyebrow, std::string verdict, SeasonReport::VerdictTone tone) {
@@ -37,7 +45,7 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
     }
     if (record.ballonDor) {
         say("ЗОЛОТОЙ МЯЧ", L::T("Лучший игрок мира."), Triumph);
-    } else if (record.champion) {
+    } else if (record.WonHere(ClubTrophy::Title)) {
         say("ЧЕМПИОН ДИВИЗИОНА", L::T("Титул твой."), Triumph);
     } else if (record.promoted) {
         say("ПОВЫШЕНИЕ",
@@ -51,11 +59,15 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
                                  : L::F("Дивизион потерян. Дальше — «{0}».", nextDivision),
             Setback);
         tag(true, "ДИВИЗИОНОМ НИЖЕ");
+    } else if (const TrophyWon* title = TitleElsewhere(record)) {
+        say("ЧЕМПИОН ДИВИЗИОНА", L::F("Титул взят с клубом «{0}».", world.ClubName(title->clubId)),
+            Triumph);
+        report.verdictDivision = world.DivisionName(title->competitionId);
     } else {
         say("СЕЗОН ЗАКРЫТ",
             record.place < 1 ? std::string(L::T("Год позади.")) : L::F("{0}-е место", record.place),
             None);
-        if (record.place > 0) report.verdictDivision = division;
+        if (record.place > 0) report.verdictDivision = world.DivisionName(record.leagueId);
     }
     if (record.matches > 0)
         report.verdictNote =
@@ -138,6 +150,25 @@ static std::string ContinentalName(const std::string& cupId) {
                : std::string(L::T("Континентальный турнир"));
 }
 
+std::string NameOf(const TrophyWon& won) {
+    switch (won.trophy) {
+        case ClubTrophy::Title:
+            return L::T(won.stage < 1    ? "Чемпионат"
+                        : won.stage == 1 ? "Чемпион Апертуры"
+                                         : "Чемпион Клаусуры");
+        case ClubTrophy::NationalCup:
+            return L::T("Кубок страны");
+        case ClubTrophy::LeagueCup:
+            return L::T("Кубок лиги");
+        case ClubTrophy::SuperCup:
+            return L::T("Суперкубок страны");
+        case ClubTrophy::ContinentalSuperCup:
+            return L::T("Суперкубок Европы");
+        default:
+            return ContinentalName(won.competitionId);
+    }
+}
+
 // ---- What is handed over ----
 
 namespace {
@@ -166,7 +197,11 @@ constexpr PrizeLook kPrizes[] = {
     {SeasonPrize::NationalCup, TrophyKind::Cup, "✦", "Кубок страны"},
 };
 
-std::string AboutAward(const SeasonReport::Award& award, const std::string& division) {
+std::string AboutAward(const SeasonReport::Award& award, const SeasonRecord& record,
+                       const WorldContext& world) {
+    const bool isKept = !award.won.competitionId.empty();
+    const std::string division =
+        world.DivisionName(isKept ? award.won.competitionId : record.leagueId);
     switch (award.prize) {
         case SeasonPrize::EuropeanShoe:
             return L::T("Лучший результат с учётом силы лиги");
@@ -190,6 +225,11 @@ std::string AboutAward(const SeasonReport::Award& award, const std::string& divi
     }
 }
 
+std::string TitleOf(const SeasonReport::Award& award, const char* title) {
+    const bool ofStage = award.prize == SeasonPrize::Title && award.won.stage > 0;
+    return ofStage ? NameOf(award.won) : std::string(L::T(title));
+}
+
 }  // namespace
 
 void TellAward(SeasonReport::Award& award, const SeasonRecord& record, const WorldContext& world) {
@@ -200,8 +240,10 @@ void TellAward(SeasonReport::Award& award, const SeasonRecord& record, const Wor
     award.badge = look->badge;
     award.title = award.prize == SeasonPrize::ContinentalCup
                       ? ContinentalName(record.continentalCupId)
-                      : std::string(L::T(look->title));
-    award.subtitle = AboutAward(award, world.DivisionName(record.leagueId));
+                      : TitleOf(award, look->title);
+    award.subtitle = AboutAward(award, record, world);
+    if (!award.won.clubId.empty() && award.won.clubId != record.clubId)
+        award.subtitle += " · " + world.ClubName(award.won.clubId);
     award.raceMetric = look->metric;
     if (!award.race.empty() && look->race) award.raceTitle = L::T(look->race);
 }
@@ -209,7 +251,7 @@ void TellAward(SeasonReport::Award& award, const SeasonRecord& record, const Wor
 // ---- Its page in the history ----
 
 static Block HonoursOf(const SeasonRecord& record, const std::string& player,
-                       const std::string& club) {
+                       const WorldContext& world) {
     Block block{L::T("Награды и трофеи")};
     const auto own = [&](bool won, const char* what) {
         if (won) block.Pair(L::T(what), player, true);
@@ -222,15 +264,8 @@ static Block HonoursOf(const SeasonRecord& record, const std::string& player,
     own(record.youngPlayer, "Молодой игрок года");
     own(record.defenderOfSeason, "Лучший защитник");
     own(record.teamOfSeason, "Сборная сезона");
-    const auto team = [&](bool won, std::string_view what) {
-        if (won) block.Pair(what, club);
-    };
-    team(record.champion, L::T("Чемпионат"));
-    team(record.nationalCup, L::T("Кубок страны"));
-    team(record.leagueCup, L::T("Кубок лиги"));
-    team(record.superCup, L::T("Суперкубок страны"));
-    team(record.continentalSuperCup, L::T("Суперкубок Европы"));
-    if (record.continentalCup) team(true, ContinentalName(record.continentalCupId));
+    for (const TrophyWon& won : record.Trophies())
+        block.Pair(NameOf(won), world.ClubName(won.clubId));
     if (block.entries.empty())
         block.Line(
             L::T(record.Played() ? "В этом году — ничего." : "Без матчей наград не бывает."));
@@ -269,13 +304,13 @@ SeasonReport FromRecord(const Season& season) {
     SeasonReport report;
     report.title = L::F("Итоги сезона {0}", SeasonService::SeasonLabel(record.season));
     report.subtitle = club + (division.empty() ? "" : " · " + division);
-    FillVerdict(report, record, division, season.nextDivision);
+    FillVerdict(report, record, season.world, season.nextDivision);
     FillStats(report, record, season.previous);
     report.blocks.push_back(ClubOf(record, division));
     report.blocks.push_back(OwnSeasonOf(record, season.summer));
     report.ballonDorTop = record.ballonDorTop;
-    report.blocks.push_back(
-        HonoursOf(record, name.empty() ? std::string(L::T("ты")) : std::string(name), club));
+    report.blocks.push_back(HonoursOf(
+        record, name.empty() ? std::string(L::T("ты")) : std::string(name), season.world));
     report.seasonTeam = record.seasonTeam;
     FillWorldBlock(report.blocks.emplace_back(Block{L::T("Что было в мире")}), record.worldTitles,
                    season.world);

@@ -25,8 +25,9 @@ struct Season {
 SeasonReport FromRecord(const Season& season);
 
 // Whoever goes up or down is told where to, while it is news.
-void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::string& division,
+void FillVerdict(SeasonReport& report, const SeasonRecord& record, const WorldContext& world,
                  const std::string& nextDivision = {});
+std::string NameOf(const TrophyWon& won);
 // An award's words, from what it is for.
 void TellAward(SeasonReport::Award& award, const SeasonRecord& record, const WorldContext& world);
 void FillStats(SeasonReport& report, const SeasonRecord& record, const SeasonRecord* previous);

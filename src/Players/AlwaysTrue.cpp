@@ -371,6 +371,43 @@ std::string HasLostASeason(Career& career, CareerMemory& memory) {
     return wrong;
 }
 
+// By the cup, and by the championship where a season has two.
+std::map<std::string, std::string> Winners(const Career& career) {
+    std::map<std::string, std::string> winners;
+    for (const CupState& cup : career.data.world.cups)
+        if (cup.finished) winners[cup.cupId] = cup.winnerId;
+    if (const LeagueState* division = career.World().DivisionOfClub(career.state.clubId))
+        for (size_t stage = 0; stage < division->stageChampionIds.size(); ++stage)
+            winners[fmt::format("{}/{}", division->leagueId, stage)] =
+                division->stageChampionIds[stage];
+    return winners;
+}
+
+// What his club wins while he is there is his, under its name, wherever he ends the season.
+std::string HasLostATrophy(Career& career, CareerMemory& memory) {
+    const CareerState& state = career.state;
+    CareerMemory::Lifted& lifted = memory.lifted;
+    std::string wrong;
+    if (state.season != lifted.season || career.hero.retired) {
+        const SeasonRecord* past = FirstOf(
+            state.history, [&](const SeasonRecord& one) { return one.season == lifted.season; });
+        for (const auto& with : std::exchange(lifted.byClub, {}))
+            if (past && past->TrophiesThat([&](const TrophyWon& won) {
+                    return won.clubId == with.first;
+                }) < with.second)
+                wrong =
+                    fmt::format("{} with {}, season {}", with.second, with.first, lifted.season);
+        lifted.decided.clear();
+    }
+    const bool stayed = state.season == lifted.season && state.clubId == lifted.clubId;
+    for (const auto& [what, winnerId] : Winners(career))
+        if (lifted.decided.insert(what).second && stayed && winnerId == state.clubId)
+            ++lifted.byClub[winnerId];
+    lifted.season = state.season;
+    lifted.clubId = state.clubId;
+    return wrong;
+}
+
 // The seasons that are told add up to his career.
 std::string HasOtherFiguresThanHisSeasons(Career& career, CareerMemory&) {
     const PlayerState& hero = career.hero;
@@ -435,6 +472,7 @@ constexpr Truth kTruths[] = {
     {"a moment is about nobody", LivesAMomentWithNobody},
     {"he plays for a country that he has left", PlaysForACountryThatHeHasLeft},
     {"a season isn't in his history once", HasLostASeason},
+    {"a trophy that his club has won with him isn't his", HasLostATrophy},
     {"his seasons don't add up to his career", HasOtherFiguresThanHisSeasons},
     {"something waits for a man who has ended his career", IsAskedAfterHisCareer},
 };

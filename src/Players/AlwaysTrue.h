@@ -7,6 +7,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <span>
 #include <string>
 
@@ -28,6 +29,13 @@ struct CareerMemory {
     std::string tasks;                         // which he plays for, and what he had before them
     int matchesBefore = 0, goalsBefore = 0, levelBefore = 0;
     int season = 1, seasonMatches = 0;
+    struct Lifted {
+        int season = 0;
+        std::string clubId;
+        std::set<std::string> decided;      // of what his club plays for
+        std::map<std::string, int> byClub;  // trophies while he was there
+    };
+    Lifted lifted;
 };
 
 struct Truth {

@@ -93,7 +93,7 @@ void RestlessPlayer::GoOnAsHeir() {
         career.data, {verdict, career.World().ClubName(career.state.clubId), {}, {}});
     int trophies = 0;
     for (const SeasonRecord& past : career.state.history)
-        trophies += past.champion + past.CupsWon();
+        trophies += static_cast<int>(past.Trophies().size());
     Expect(father.Trophies() == trophies && father.matches == career.hero.totals.matches,
            "his card tells of another career",
            fmt::format("{} trophies of {}", father.Trophies(), trophies));

@@ -1,6 +1,7 @@
 // What the hero may write about: his matches, cups, purchases, clubs and seasons.
 #include <algorithm>
 
+#include "Context/GameCalendar.h"
 #include "Data/LifeDefs.h"
 #include "Life/LifeChronicle.h"
 #include "Match/MatchResult.h"
@@ -75,12 +76,9 @@ Tally TallyOf(const SaveData& data, const std::string& clubId) {
 
 void OnJoinClub(SaveData& data, const std::string& clubId) {
     SocialState& social = data.player.social;
-    // Who comes as a season closes brings nothing along. It isn't in his history yet, and its book
-    // is still open, though the next one has begun.
-    const StableList<SeasonRecord>& history = data.career.history;
-    const int recorded = history.empty() ? 0 : history.back().season;
-    const bool closing = recorded + 1 < data.career.season;
-    const Tally brought = closing ? Tally() : Tally::Of(data.player.seasonBook);
+    // Who comes as a season closes brings nothing along, though its book is still open.
+    const Tally brought =
+        GameCalendar::SeasonCloses(data.career) ? Tally() : Tally::Of(data.player.seasonBook);
     social.tallyClub = clubId;
     social.tallyApps = brought.apps;
     social.tallyGoals = brought.goals;
@@ -291,7 +289,7 @@ void FromSeason(SaveData& data, const SeasonRecord& season) {
         summary.refId = season.clubId;
         Queue(data, summary);
     }
-    if (season.champion) Offer(data, {.kind = Trophy, .refId = season.clubId});
+    if (season.WonHere(ClubTrophy::Title)) Offer(data, {.kind = Trophy, .refId = season.clubId});
     if (season.relegated) Offer(data, {.kind = Relegated, .refId = season.clubId});
     if (const std::string_view award = BestAward(season); !award.empty())
         Offer(data, {.kind = Award, .refId = std::string(award)});

@@ -1,6 +1,7 @@
 // The seasons behind the hero.
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -8,6 +9,7 @@
 #include "Platform/Record.h"
 #include "Records/Awards.h"
 #include "Records/Statistics.h"
+#include "Records/Trophies.h"
 
 // A title won somewhere in the world.
 struct WorldTitle {
@@ -33,6 +35,9 @@ struct SeasonRecord {
     bool nationalCup = false, leagueCup = false, superCup = false;
     bool continentalSuperCup = false, continentalCup = false;
     std::string continentalCupId;
+    // Each with the club that won it while he was there. The flags above say what there is at least
+    // one of; seasons from before this was kept have only them.
+    std::vector<TrophyWon> trophies;
     int reputation = 0;
     int64_t marketValue = 0;
     int ovr = 0;
@@ -52,7 +57,7 @@ struct SeasonRecord {
     RECORD(SeasonRecord, season, clubId, leagueId, countryId, place, matches, goals, assists,
            ratingSum, changedLeague, champion, promoted, relegated, goldenBoot, assistCrown,
            nationalCup, leagueCup, superCup, continentalSuperCup, continentalCup, continentalCupId,
-           reputation, marketValue, ovr, joinFee, worldPlace, worldRaceSize, ballonDor,
+           trophies, reputation, marketValue, ovr, joinFee, worldPlace, worldRaceSize, ballonDor,
            awardXpRecorded, ballonDorXp, ballonDorCeremonyDay, ballonDorCeremonySeen,
            leaguePlayerOfSeason, youngPlayer, europeanShoe, defenderOfSeason, teamOfSeason,
            seasonTeam, worldTitles, ballonDorTop, book, best)
@@ -61,9 +66,16 @@ struct SeasonRecord {
     float AverageRating() const {
         return matches < 1 ? 0 : ratingSum / static_cast<float>(matches);
     }
-    int CupsWon() const {
-        return nationalCup + leagueCup + superCup + continentalSuperCup + continentalCup;
+    void Take(std::vector<TrophyWon> won);
+    std::vector<TrophyWon> Trophies() const;
+    template <class Test>
+    int TrophiesThat(Test test) const {
+        const std::vector<TrophyWon> won = Trophies();
+        return static_cast<int>(std::count_if(won.begin(), won.end(), test));
     }
+    int Won(ClubTrophy trophy) const;
+    bool WonHere(ClubTrophy trophy) const;  // with the club in which he ended it
+    int CupsWon() const;
     // Whether the season has something for the trophy shelf; league cups and super cups are not
     // enough.
     bool HasTrophy() const;

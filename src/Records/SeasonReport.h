@@ -10,6 +10,7 @@
 #include "Platform/Record.h"
 #include "Records/Awards.h"
 #include "Records/League.h"
+#include "Records/Trophies.h"
 
 // What a season's honours look like.
 enum class TrophyKind {
@@ -99,13 +100,14 @@ struct SeasonReport {
         // What its words are made from, whatever the language.
         SeasonPrize prize = SeasonPrize::None;
         int figure = 0;  // his goals, or his age
+        TrophyWon won = {};  // of a club; without one in older careers
         RECORD(Award, title, subtitle, badge, personal, spectator, trophy, xpWeight, xp, raceTitle,
-               race, raceMetric, prize, figure)
+               race, raceMetric, prize, figure, won)
     };
 
     std::string title, subtitle;
     std::string verdictEyebrow, verdict, verdictNote;
-    std::string verdictDivision;  // where the place is one that the verdict names
+    std::string verdictDivision;  // where the place or the title is one that the verdict names
     std::vector<std::string> verdictTags;
     VerdictTone tone = VerdictTone::None;
     std::vector<Block> blocks;

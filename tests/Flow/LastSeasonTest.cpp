@@ -2,11 +2,16 @@
 #include <gtest/gtest.h>
 
 #include "Context/GameCalendar.h"
+#include "Deals/TransferService.h"
+#include "Flow/Deals/Market.h"
+#include "Flow/Deals/Signing.h"
 #include "Flow/SampleDays.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Close.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Remembered.h"
+#include "Flow/SeasonEnd/Trophies.h"
+#include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/EndWeek.h"
 #include "Hero/PeopleMemory.h"
 #include "Honours/AchievementService.h"
@@ -177,6 +182,91 @@ TEST_F(LastSeason, EitherOfTwoChampionshipsAYearIsATitle) {
     EXPECT_FALSE(wonBy("other"));
     state.clubArrivalDay = GameCalendar::ToDay(GameCalendar::Saturday(state.season, 40));
     EXPECT_FALSE(wonBy(state.clubId)) << "before his time";
+}
+
+// ---- Two clubs in one season ----
+
+class TwoClubs : public LastSeason {
+protected:
+    // In January he leaves the winner of the first championship and of the super cup.
+    void Leave(bool onLoan) {
+        *data = Sample(SampleDay::Twentieth);
+        state.clubArrivalDay = 0;
+        old = state.history.back().clubId = state.clubId;
+        LeagueState& division = *career.World().DivisionOfClub(old);
+        division.stageSplitRound = LeagueService::RoundsPerSeason(division) / 2;
+        division.stageChampionIds = {old};
+        Win(Cup(SuperCupService::CupId), 2);
+        state.week = state.matchWeek = 28;
+        state.trophyBonus = 1'000;
+        for (const std::string& club : division.clubIds)
+            if (club != old) fresh = club;
+        const HeroMarket market = GameFlow::MarketOf(career);
+        ContractOffer offer = onLoan ? TransferService::BuildLoanOffer(market, fresh)
+                                     : TransferService::BuildClubOffer(market, fresh);
+        offer.trophyBonus = 5'000;
+        told = GameFlow::SignContract(career, offer);
+    }
+    static int Bonuses(const std::vector<std::string>& lines) {
+        return static_cast<int>(std::count_if(lines.begin(), lines.end(), [](const auto& line) {
+            return line.starts_with("Премия за трофей по контракту");
+        }));
+    }
+    std::vector<TrophyWon> Won() { return GameFlow::RecordOfToday(career).trophies; }
+
+    std::string old, fresh;
+    std::vector<std::string> told;
+};
+
+TEST_F(TwoClubs, WhatHeHasWonWithEitherIsHis) {
+    for (const bool onLoan : {false, true}) {
+        SCOPED_TRACE(onLoan ? "on loan" : "sold");
+        Leave(onLoan);
+        const int titles = Achieved(AchievementMetric::Titles);
+        EXPECT_EQ(Bonuses(told), 1) << "by the contract under which he won it";
+        Win(Cup(CupService::LeagueCupId), 20);  // his new club's, without him
+        Win(Cup(CupService::NationalCupId), 38);
+        ASSERT_EQ(Won().size(), 3u);
+        EXPECT_EQ(Won()[0].clubId, old);
+        EXPECT_EQ(Won()[2], (TrophyWon{ClubTrophy::NationalCup, fresh, state.countryId}));
+
+        GameFlow::CloseSeason(career);
+        const SeasonRecord& last = state.history.back();
+        EXPECT_TRUE(last.champion && last.superCup && last.nationalCup);
+        EXPECT_FALSE(last.leagueCup);
+        EXPECT_EQ(last.trophies.size(), 3u);
+        EXPECT_EQ(Achieved(AchievementMetric::Titles), titles + 1);
+        EXPECT_TRUE(state.trophies.empty()) << "the next season begins without any";
+        std::string report;
+        for (const SeasonReport::Block& block : state.seasonReport->blocks)
+            for (const SeasonReport::Entry& entry : block.entries)
+                report += entry.text + "\n";
+        EXPECT_NE(report.find(career.World().ClubName(old) + "»: Чемпион Апертуры"), report.npos);
+        EXPECT_NE(report.find("Премия за трофей"), report.npos) << "the new contract pays, too";
+    }
+}
+
+TEST_F(TwoClubs, ABonusIsPaidOnceWhateverHeSignsNext) {
+    Leave(false);
+    const int64_t money = hero.money;
+    EXPECT_EQ(GameFlow::SettleTrophies(career), "");
+    GameFlow::Retire(career);
+    EXPECT_EQ(hero.money, money);
+    EXPECT_TRUE(state.history.back().champion) << "though he ends his career elsewhere";
+}
+
+// It knows whom he has left this season, and since when he had been there.
+TEST_F(TwoClubs, ACareerFromBeforeTheyWereKeptGetsBackWhatItProves) {
+    Leave(false);
+    const std::vector<TrophyWon> won = std::exchange(state.trophies, {});
+    for (int opened = 0; opened < 2; ++opened) {
+        GameFlow::ContinueCareer(career);
+        EXPECT_EQ(state.trophies, won);
+    }
+    state.trophies.clear();
+    state.people.push_back({.name = "Another", .clubId = "other", .toSeason = state.season});
+    GameFlow::ContinueCareer(career);
+    EXPECT_TRUE(state.trophies.empty()) << "with which of two clubs he won, nobody knows";
 }
 
 // A season without a tournament before its end could not be won.

@@ -21,7 +21,7 @@ protected:
         record.ratingSum = 30 * 7.5f;
         SeasonReportBuilder::FillVerdict(
             GameFlow::OpenSeasonReport(*career.career, data.world.divisions.front(), record),
-            record, "Premier");
+            record, career.career->World());
         return record;
     }
     void Award(const SeasonRecord& record, SeasonPrize prize, bool spectator = false) {

@@ -30,6 +30,7 @@
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/News/Social.h"
+#include "Flow/SeasonEnd/Trophies.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Place.h"
 #include "Flow/Week/Rival.h"
@@ -116,6 +117,10 @@ Signature Begin(Career& career, const ContractOffer& offer) {
 }
 
 // ---- The old club ----
+
+void EndContract(Career& career, Signature& signature) {
+    signature.Tell(SettleTrophies(career));
+}
 
 void TakeLeave(Career& career) {
     PeopleMemory::OnLeaveClub(career.state, career.data.world, career.state.clubId);
@@ -319,8 +324,8 @@ void TellFans(Career& career, Signature& signature) {
 }
 
 constexpr void (*kSteps[])(Career&, Signature&) = {
-    Part, SettleLoyalty, TakeTerms,  BeginContract, NoteSigned, SetDemands,
-    Pay,  Arrive,        ClearTable, HearDemands,   TellFans,
+    EndContract, Part, SettleLoyalty, TakeTerms,  BeginContract, NoteSigned,
+    SetDemands,  Pay,  Arrive,        ClearTable, HearDemands,   TellFans,
 };
 
 std::string FeeWords(int64_t fee) {

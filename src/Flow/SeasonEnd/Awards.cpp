@@ -12,20 +12,6 @@ namespace GameFlow {
 
 // ---- Cups ----
 
-bool WonCup(const Career& career, const std::string& clubId, const std::string& cupId) {
-    const CupState* cup = career.data.world.FindCup(cupId);
-    if (!cup) return false;
-    if (cup->finished) return cup->winnerId == clubId;
-    // His own final is decided, but the midweek goes on: its cups are closed together.
-    return CupService::IsFinal(cup) && !cup->ties.empty() && cup->ties.front().WinnerId() == clubId;
-}
-
-std::string WonContinentalCupId(const Career& career, const std::string& clubId) {
-    for (const auto& cup : QualificationService::Cups())
-        if (WonCup(career, clubId, cup.id)) return cup.id;
-    return {};
-}
-
 std::string EuroLineFor(const Career& career, const std::string& clubId) {
     const WorldState& world = career.data.world;
     const EuroSlot* slot = QualificationService::SlotOf(world, clubId);

@@ -23,8 +23,6 @@ namespace GameFlow {
 
 SeasonAwards ResolveAwards(Career& career, const LeagueState& division, SeasonRecord& record);
 std::vector<WorldTitle> CollectWorldTitles(const Career& career, const SeasonRecord& record);
-bool WonCup(const Career& career, const std::string& clubId, const std::string& cupId);
-std::string WonContinentalCupId(const Career& career, const std::string& clubId);
 // The continental cup that a club plays next season, in a line.
 std::string EuroLineFor(const Career& career, const std::string& clubId);
 

@@ -160,7 +160,7 @@ void EnterNewSeason(Career& career, Closing& season) {
 void Judge(Career& career, Closing& season) {
     const SeasonRecord& record = season.record;
     SeasonReport& report = ReportDraft(career);
-    SeasonReportBuilder::FillVerdict(report, record, season.divisionName,
+    SeasonReportBuilder::FillVerdict(report, record, career.World(),
                                      career.World().DivisionName(career.state.leagueId));
     career.Tell(LineKind::SeasonEnd,
                 L::F(season.inStages ? "Сезон {0} завершён: {1}-е место в Клаусуре · {2}."
@@ -232,6 +232,7 @@ void ClearCounters(Career& career, Closing&) {
     hero.leagueCupYellowCards = hero.nationalYellowCards = 0;
     CareerProgression::ExpireContinentalYellows(hero);
     career.state.midweekPlayed = -1;
+    career.state.trophies.clear();
     if (!hero.retired) return;
     career.state.transferListed = career.state.loanApproved = false;
     career.state.interestDeclined.clear();

@@ -8,10 +8,10 @@
 #include "Data/BalanceConfig.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Career.h"
-#include "Flow/CareerFact.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Closing.h"
 #include "Flow/SeasonEnd/Report.h"
+#include "Flow/SeasonEnd/Trophies.h"
 #include "Hero/NationalTrustService.h"
 #include "Hero/TrustService.h"
 #include "Hero/XpLedger.h"
@@ -28,23 +28,36 @@ int LeagueXp(const Career& career, const Closing& season) {
                                           season.country ? season.country->prestige : kUsual);
 }
 
-std::string ContinentalCup(const Career& career, const SeasonRecord& record) {
-    return WorldContext::CupName(career.data.world.FindCup(record.continentalCupId));
-}
-
 // ---- Lines ----
 
+std::string WonLine(const WorldContext& world, const TrophyWon& won, const std::string& clubId) {
+    if (won.clubId != clubId)
+        return L::F("Ещё с клубом «{0}»: {1}.", world.ClubName(won.clubId),
+                    SeasonReportBuilder::NameOf(won));
+    switch (won.trophy) {
+        case ClubTrophy::Title:
+            return L::F("Чемпион: «{0}»!", world.DivisionName(won.competitionId));
+        case ClubTrophy::NationalCup:
+            return L::T("Кубок страны выигран.");
+        case ClubTrophy::LeagueCup:
+            return L::T("Кубок лиги выигран.");
+        case ClubTrophy::SuperCup:
+            return L::T("Суперкубок страны выигран.");
+        case ClubTrophy::ContinentalSuperCup:
+            return L::T("Суперкубок Европы выигран.");
+        default:
+            return L::F("{0} — трофей ваш.", SeasonReportBuilder::NameOf(won));
+    }
+}
+
+// Both championships of a year are one sentence: who won which stands with his club.
 void ListTrophies(Career& career, const Closing& season) {
-    const SeasonRecord& record = season.record;
-    const auto won = [&](bool is, std::string_view text) {
-        if (is) TellSeason(career, ReportBlock::Honours, text);
-    };
-    if (record.champion) won(true, L::F("Чемпион: «{0}»!", season.divisionName));
-    won(record.nationalCup, L::T("Кубок страны выигран."));
-    won(record.leagueCup, L::T("Кубок лиги выигран."));
-    won(record.superCup, L::T("Суперкубок страны выигран."));
-    won(record.continentalSuperCup, L::T("Суперкубок Европы выигран."));
-    if (record.continentalCup) won(true, L::F("{0} — трофей ваш.", ContinentalCup(career, record)));
+    std::string before;
+    for (const TrophyWon& won : season.record.trophies) {
+        std::string line = WonLine(career.World(), won, season.record.clubId);
+        if (line != before) TellSeason(career, ReportBlock::Honours, line);
+        before = std::move(line);
+    }
 }
 
 // The week's report tells of them already.
@@ -96,6 +109,7 @@ private:
         int figure = 0;
         std::vector<AwardCandidate> race = {};
         bool personal = true, spectator = false;
+        TrophyWon won = {};
     };
     void Hand(bool won, SeasonPrize prize, const Card& card) {
         if (!won) return;
@@ -105,6 +119,7 @@ private:
         award.spectator = card.spectator;
         award.xpWeight = card.xpWeight;
         award.figure = card.figure;
+        award.won = card.won;
         if (card.race.size() > 1) award.race = card.race;
         SeasonReportBuilder::TellAward(award, record, career.World());
         ReportDraft(career).awards.push_back(std::move(award));
@@ -135,12 +150,14 @@ private:
     }
 
     void AddTrophies() {
-        const auto cup = [this](bool won, SeasonPrize prize, int xpWeight) {
-            Hand(won, prize, {.xpWeight = xpWeight, .personal = false});
+        const auto hand = [this](ClubTrophy trophy, SeasonPrize prize, int xpWeight) {
+            for (const TrophyWon& won : record.trophies)
+                Hand(won.trophy == trophy, prize,
+                     {.xpWeight = xpWeight, .personal = false, .won = won});
         };
-        cup(record.continentalCup, SeasonPrize::ContinentalCup, config.xpCupBonus);
-        cup(record.champion, SeasonPrize::Title, config.xpTitleBonus);
-        cup(record.nationalCup, SeasonPrize::NationalCup, config.xpCupBonus);
+        hand(ClubTrophy::ContinentalCup, SeasonPrize::ContinentalCup, config.xpCupBonus);
+        hand(ClubTrophy::Title, SeasonPrize::Title, config.xpTitleBonus);
+        hand(ClubTrophy::NationalCup, SeasonPrize::NationalCup, config.xpCupBonus);
     }
 
     Career& career;
@@ -163,18 +180,8 @@ void ListHonours(Career& career, Closing& season) {
 
 // ---- Money ----
 
-std::string PayTrophyBonus(Career& career, const SeasonRecord& record) {
-    if (!record.champion && !record.nationalCup && !record.leagueCup && !record.continentalCup)
-        return {};
-    Note(career, {.kind = CareerFact::Kind::Trophies});
-    const int64_t gross = career.state.trophyBonus;
-    if (gross < 1) return {};
-    return L::F("Премия за трофей по контракту: {0} на руки.",
-                Money::Format(PayFootball(career, gross)));
-}
-
 void PayHonours(Career& career, Closing& season) {
-    TellSeason(career, ReportBlock::Honours, PayTrophyBonus(career, season.record));
+    TellSeason(career, ReportBlock::Honours, PayTrophyBonus(career, season.record.trophies));
 }
 
 // ---- Experience ----
@@ -183,22 +190,22 @@ static int HonoursXp(const Career& career, const Closing& season) {
     const BalanceConfig& config = career.content.balance;
     const SeasonRecord& record = season.record;
     const int league = LeagueXp(career, season);
-    const std::pair<bool, int> honours[] = {
+    const std::pair<int, int> honours[] = {
         {record.ballonDor, config.xpBallonDorBonus},
         {record.leaguePlayerOfSeason && !record.ballonDor, league},
-        {record.champion, config.xpTitleBonus},
+        {record.Won(ClubTrophy::Title), config.xpTitleBonus},
         {record.goldenBoot, league},
         {record.assistCrown, league},
         {record.europeanShoe, config.xpAwardBonus},
         {record.youngPlayer, config.xpAwardBonus},
         {record.teamOfSeason, AwardBarService::SeasonTeamXp(league, config)},
-        {record.continentalCup, config.xpCupBonus},
-        {record.nationalCup, config.xpCupBonus},
-        {record.leagueCup, config.xpCupBonus},
+        {record.Won(ClubTrophy::ContinentalCup), config.xpCupBonus},
+        {record.Won(ClubTrophy::NationalCup), config.xpCupBonus},
+        {record.Won(ClubTrophy::LeagueCup), config.xpCupBonus},
     };
     int xp = 0;
     for (const auto& [won, bonus] : honours)
-        if (won) xp += bonus;
+        xp += won * bonus;
     return AwardBarService::AgedTrophyXp(xp, career.hero.ageYears, config);
 }
 
@@ -220,11 +227,12 @@ void LearnFromHonours(Career& career, Closing& season) {
 
 void CelebrateHonours(Career& career, Closing& season) {
     const SeasonRecord& record = season.record;
-    if (!record.champion && !record.continentalCup && !record.ballonDor &&
-        !record.leaguePlayerOfSeason && !record.europeanShoe && !record.youngPlayer &&
-        !record.goldenBoot && !record.assistCrown)
-        return;
-    TrustService::AfterTrophy(career.state, career.content.balance);
+    const bool his = record.ballonDor || record.leaguePlayerOfSeason || record.europeanShoe ||
+                     record.youngPlayer || record.goldenBoot || record.assistCrown;
+    if (!his && !record.champion && !record.continentalCup) return;
+    // What he has won elsewhere is nothing to his new club.
+    if (his || record.WonHere(ClubTrophy::Title) || record.WonHere(ClubTrophy::ContinentalCup))
+        TrustService::AfterTrophy(career.state, career.content.balance);
     NationalTrustService::AfterTrophy(career.data.national, career.content.balance);
     const int64_t net = PayEndorsement(
         career, SponsorService::TrophyMoneyGross(career.hero, career.content.sponsors),

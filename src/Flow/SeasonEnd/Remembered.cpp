@@ -1,61 +1,18 @@
 #include "Flow/SeasonEnd/Remembered.h"
 
-#include "Context/GameCalendar.h"
 #include "Deals/LoanContractService.h"
 #include "Deals/TransferFeeService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Hero.h"
-#include "Flow/SeasonEnd/Awards.h"
-#include "Flow/SeasonEnd/Honours.h"
-#include "Flow/Week/Dates.h"
+#include "Flow/SeasonEnd/Trophies.h"
 #include "Honours/CareerVerdict.h"
 #include "Honours/HeirService.h"
 #include "Honours/PersonalRecords.h"
 #include "Save/HallOfFame.h"
-#include "Season/CupService.h"
 #include "Season/LeagueService.h"
-#include "Season/LeagueTimetable.h"
-#include "Season/SuperCupService.h"
 
 namespace GameFlow {
-
-// What a club has won before he came isn't his.
-static bool WasThere(const CareerState& state, int matchWeek) {
-    const int week = GameCalendar::CalendarWeekOf(state.season, matchWeek);
-    return state.clubArrivalDay <= GameCalendar::ToDay(GameCalendar::Saturday(state.season, week));
-}
-
-// Super cups are played while the season is young.
-static bool WonSuperCup(const Career& career, const std::string& cupId) {
-    return WonCup(career, career.state.clubId, cupId) &&
-           WasThere(career.state, career.data.world.FindCup(cupId)->lastStepWeek);
-}
-
-// Where a season has two championships, either is a title.
-static bool WonStage(const Career& career, const LeagueState& division) {
-    const std::vector<std::string>& champions = division.stageChampionIds;
-    const auto& rounds = LeagueTimetable::Of(career.World(), division, career.state.season,
-                                             SeasonWeeks(career))
-                             .rounds;
-    for (size_t stage = 0; stage < champions.size(); ++stage) {
-        const size_t last = (stage + 1) * static_cast<size_t>(division.stageSplitRound) - 1;
-        if (champions[stage] == career.state.clubId && last < rounds.size() &&
-            WasThere(career.state, rounds[last].week))
-            return true;
-    }
-    return false;
-}
-
-static void CountHonours(const Career& career, const LeagueState& division, SeasonRecord& record) {
-    record.champion = record.place == 1 || WonStage(career, division);
-    record.nationalCup = WonCup(career, record.clubId, CupService::NationalCupId(record.countryId));
-    record.leagueCup = WonCup(career, record.clubId, CupService::LeagueCupId(record.countryId));
-    record.superCup = WonSuperCup(career, SuperCupService::CupId(record.countryId));
-    record.continentalSuperCup = WonSuperCup(career, std::string(SuperCupService::ContinentalId));
-    record.continentalCupId = WonContinentalCupId(career, record.clubId);
-    record.continentalCup = !record.continentalCupId.empty();
-}
 
 SeasonRecord RecordOfToday(const Career& career) {
     const CareerState& state = career.state;
@@ -78,7 +35,7 @@ SeasonRecord RecordOfToday(const Career& career) {
     record.best = hero.seasonBest;
     record.joinFee =
         TransferFeeService::SeasonJoinFee(state.joinFee, LoanContractService::OnLoan(state));
-    CountHonours(career, division, record);
+    record.Take(TrophiesOfSeason(career));
     return record;
 }
 
@@ -106,7 +63,7 @@ void RememberUnfinishedSeason(Career& career) {
     SeasonRecord record = RecordOfToday(career);
     if (!record.Played()) return;
     AddToHistory(career, record);
-    career.AddToReport(LineKind::Week, PayTrophyBonus(career, record), LineTone::Money);
+    career.AddToReport(LineKind::Week, PayTrophyBonus(career, record.trophies), LineTone::Money);
     for (ReportLine& line : RecordsPassed(career))
         career.AddToReport(line.kind, std::move(line.text), line.tone);
 }

@@ -19,6 +19,7 @@
 #include "Flow/Names.h"
 #include "Flow/National/Matches.h"
 #include "Flow/News/News.h"
+#include "Flow/SeasonEnd/Trophies.h"
 #include "Flow/Start/NewLanguage.h"
 #include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Dates.h"
@@ -329,7 +330,7 @@ bool ContinueCareer(Career& career) {
     if (career.hero.positionId.empty()) return false;
     bool changed = false;
     for (const auto repair : {RepairBounds, RepairWorld, RepairClub, RepairHero, RepairContract,
-                              RepairRival, RepairReport, RepairOnce})
+                              RepairRival, RepairReport, RepairOnce, RecallTrophies})
         changed |= repair(career);
     EnsureNationalPlan(career);
     const std::string refund =

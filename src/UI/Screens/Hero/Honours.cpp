@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
+#include "Platform/Lists.h"
 #include "Season/NationsLeagueService.h"
 #include "Season/NationsService.h"
 #include "Season/QualificationService.h"
@@ -44,6 +45,8 @@ std::vector<Honour> HonoursOf(const Career& career) {
     const auto flag = [&](bool SeasonRecord::*won) {
         return seasons([won](const SeasonRecord& season) { return season.*won; });
     };
+    const int titles =
+        seasons([](const SeasonRecord& season) { return season.Won(ClubTrophy::Title); });
     const int cups = seasons([](const SeasonRecord& season) { return season.CupsWon(); });
     std::vector<Honour> honours = {
         {TrophyKind::GoldenBall, L::T("Золотой мяч"), flag(&SeasonRecord::ballonDor)},
@@ -53,7 +56,7 @@ std::vector<Honour> HonoursOf(const Career& career) {
         {TrophyKind::Defender, L::T("лучший защитник"), flag(&SeasonRecord::defenderOfSeason)},
         {TrophyKind::SeasonTeam, L::T("сборная сезона"), flag(&SeasonRecord::teamOfSeason)},
         {TrophyKind::Player, L::T("игрок месяца"), MonthlyAwards(career.state)},
-        {TrophyKind::Cup, L::T("чемпион"), flag(&SeasonRecord::champion)},
+        {TrophyKind::Cup, L::T("чемпион"), titles},
         {TrophyKind::Cup, L::T("кубок"), cups},
         {TrophyKind::GoldenBoot, L::T("золотая бутса"), flag(&SeasonRecord::goldenBoot)},
         {TrophyKind::Playmaker, L::T("лучший ассистент"), flag(&SeasonRecord::assistCrown)},
@@ -67,23 +70,36 @@ std::vector<Honour> HonoursOf(const Career& career) {
 }
 
 std::vector<Honour> HonoursOf(const Career& career, const SeasonRecord& season) {
+    using enum ClubTrophy;
     const NationalTournamentRecord* summer = career.data.national.SummerBefore(season.season);
+    // What he has won before a move stands beside another club, and names its own.
+    const auto cup = [&](std::string name, std::initializer_list<ClubTrophy> kinds) {
+        Honour honour{TrophyKind::Cup, std::move(name)};
+        std::string elsewhere;
+        for (const TrophyWon& won : season.Trophies()) {
+            if (!Contains(kinds, won.trophy)) continue;
+            ++honour.count;
+            if (won.clubId != season.clubId) elsewhere = career.World().ClubName(won.clubId);
+        }
+        if (honour.count > 1) honour.name = honour.Counted();
+        if (!elsewhere.empty()) honour.name += " · " + elsewhere;
+        return honour;
+    };
     std::vector<Honour> honours = {
         {TrophyKind::GoldenBall, L::T("ЗОЛОТОЙ МЯЧ"), season.ballonDor},
         {TrophyKind::Cup, summer ? L::ToUpperGame(NationsService::NameOf(*summer)) : "",
          summer && summer->won},
-        {TrophyKind::Cup, QualificationService::BadgeOf(season.continentalCupId),
-         season.continentalCup},
-        {TrophyKind::Cup, L::T("ЧЕМПИОН"), season.champion},
+        cup(QualificationService::BadgeOf(season.continentalCupId), {ContinentalCup}),
+        cup(L::T("ЧЕМПИОН"), {Title}),
         {TrophyKind::GoldenBoot, L::T("БУТСА ЕВРОПЫ"), season.europeanShoe},
         {TrophyKind::Player, L::T("ИГРОК СЕЗОНА"), season.leaguePlayerOfSeason},
-        {TrophyKind::Cup, L::T("КУБОК СТРАНЫ"), season.nationalCup},
+        cup(L::T("КУБОК СТРАНЫ"), {NationalCup}),
         {TrophyKind::GoldenBoot, L::T("ЗОЛОТАЯ БУТСА"), season.goldenBoot},
         {TrophyKind::Defender, L::T("ЛУЧШИЙ ЗАЩИТНИК"), season.defenderOfSeason},
         {TrophyKind::Playmaker, L::T("АССИСТЕНТ"), season.assistCrown},
         {TrophyKind::YoungPlayer, L::T("МОЛОДОЙ ГОДА"), season.youngPlayer},
-        {TrophyKind::Cup, L::T("КУБОК ЛИГИ"), season.leagueCup},
-        {TrophyKind::Cup, L::T("СУПЕРКУБОК"), season.superCup || season.continentalSuperCup},
+        cup(L::T("КУБОК ЛИГИ"), {LeagueCup}),
+        cup(L::T("СУПЕРКУБОК"), {SuperCup, ContinentalSuperCup}),
         {TrophyKind::SeasonTeam, L::T("СБОРНАЯ СЕЗОНА"), season.teamOfSeason},
     };
     std::erase_if(honours, [](const Honour& honour) { return honour.count < 1; });

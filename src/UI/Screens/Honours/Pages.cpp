@@ -83,8 +83,7 @@ static PageEntry SeasonReview(std::string name, bool champion, bool ceremony = f
                                           .rating = 7.6f};
                 season.seasonTeam = TeamOf(career, hero);
                 SeasonReport& report = GameFlow::OpenSeasonReport(career, division, season);
-                SeasonReportBuilder::FillVerdict(report, season,
-                                                 career.World().DivisionName(division.leagueId));
+                SeasonReportBuilder::FillVerdict(report, season, career.World());
                 report.seasonTeam = season.seasonTeam;
                 report.scorers = {season.seasonTeam.begin(), season.seasonTeam.begin() + 5};
                 for (const SeasonPrize prize : {LeaguePlayer, SeasonTeam, Title}) {

@@ -78,11 +78,13 @@ void SeasonReportPage::FillCeremony(Element& page, const SeasonReport& report) {
         team.Fill(body, body, world, report.seasonTeam, [this] { Refill(); });
     } else {
         const SeasonRecord* record = Record();
+        const std::string& club = !shown.won.clubId.empty() ? shown.won.clubId
+                                  : record                  ? record->clubId
+                                                            : OpenCareer().state.clubId;
         Element& body =
             CeremonyStage(page, shown,
                           {.count = L::F("НАГРАДЫ СЕЗОНА · {0} ИЗ {1}", *award + 1, count),
-                           .winner = ClubLook::ResolveClubIdentity(
-                               world, record ? record->clubId : OpenCareer().state.clubId)});
+                           .winner = ClubLook::ResolveClubIdentity(world, club)});
         AddPodium(body, Screen(), shown);
     }
     Element& ticket = Ticket(page);
