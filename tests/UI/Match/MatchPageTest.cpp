@@ -188,6 +188,29 @@ TEST_F(MatchPageTest, TheKickOffTellsWhatMakesItSpecial) {
     EXPECT_NE(title(), "СТАРТОВЫЙ СВИСТОК") << "it was left later";
 }
 
+// Or he would follow the wrong side. Over the result they are the clubs that everybody knows.
+TEST_F(MatchPageTest, TheScoreWearsWhatIsWornOnTheGrass) {
+    const auto setup = Setup(3);
+    setup->teamCrest = {.primary = {0.1f, 0.5f, 0.2f}, .secondary = {1, 1, 1}};
+    setup->opponentCrest = {.primary = {0.8f, 0.1f, 0.1f}, .secondary = {1, 1, 1}};
+    setup->isHome = true;
+    setup->teamCountry = "esp";
+    setup->opponentCountry = "ger";
+    MatchPage& page = Open(setup);
+    const auto own = [&] {
+        return std::string(root.FindClass("score__side")->Inline(Style::Club));
+    };
+    const std::string onGrass = own();
+    EXPECT_EQ(onGrass, Css(Rgba{1, 1, 1})) << "green is lost on it";
+    const std::string_view flag =
+        root.FindClass("score")->FindClass("crest")->Inline(Style::BackgroundImage);
+    EXPECT_NE(flag.find("esp"), std::string::npos) << flag;
+    page.Match().PlayOut();
+    screen.Wait(0.1);
+    ASSERT_TRUE(root.Find("result"));
+    EXPECT_NE(own(), onGrass);
+}
+
 // Before it, as it begins and when it is over.
 TEST_F(MatchPageTest, AGreatDayHasItsName) {
     career.career->hero.totals.matches = 1;
