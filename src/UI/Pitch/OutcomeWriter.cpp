@@ -68,7 +68,8 @@ Point OutcomeWriter::BesideBall(Point ball, Point holder, Point from) {
 }
 
 void OutcomeWriter::ClearAway(float contact, Point place, float way) {
-    const float far = std::min(way > 0 ? place.x + 24 : Pitch::kLength - place.x + 24, 46.0f);
+    const float from = way > 0 ? place.x : Pitch::kLength - place.x;
+    const float far = std::max(std::min(from + 24, 46.0f), from + 12);
     const Point out{way > 0 ? far : Pitch::kLength - far, place.y < 34 ? 9.0f : 59.0f};
     clip.Fly(out, contact + Distance(place, out) / kPassSpeed, {0.88f, 0, false});
     clip.view.reset();

@@ -82,6 +82,7 @@ bool GivesGround(const Offer& offer) {
 bool GoesForward(const Offer& offer) {
     return offer.Ahead() > 0;
 }
+bool GoesStraightOn(const Offer& offer) { return offer.Ahead() > offer.Across(); }
 bool GoesInside(const Offer& offer) {
     return offer.Outwards() < 0.5f || std::abs(offer.aim.to.y - Pitch::kMiddle) < 10;
 }
@@ -103,6 +104,7 @@ const Phrase kPhrases[] = {
     {"откатить назад", GoesBack, {Pass}},
     {"отдать вперёд", GoesForward, {Pass}},
     {"бросить вперёд", GoesForward, {Pass}},
+    {"вперёд", GoesStraightOn, {Dribble}},
     {"ударить вперёд", GoesForward, {Pass}},
     {"вразрез", GoesForward, {Pass}},
     {"за спину защит", GoesForward, {Pass}},
@@ -256,7 +258,11 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
     }
     if (shot) return lies;
     const bool clears = Happens(clip, PitchBeat::Clearance) || Happens(clip, PitchBeat::Block);
-    if (clears) return lies;
+    if (clears) {
+        must(!result.success || clip.BallAt(clip.length).place.x > offer.Hero().x,
+             "the ball is cleared to his own goal");
+        return lies;
+    }
     must(holder, "nobody has the ball in the end");
     if (!holder) return lies;
     must(holder->own == result.success, "the others have the ball");
