@@ -68,6 +68,10 @@ Tally TallyOf(const SaveData& data, const std::string& clubId) {
     if (social.tallyClub == clubId) {
         tally.apps -= social.tallyApps;
         tally.goals -= social.tallyGoals;
+    } else if (clubId == data.career.clubId) {
+        // It had lent him to the club that he joined last: what he had played by then was for it.
+        tally.apps += social.tallyApps;
+        tally.goals += social.tallyGoals;
     }
     return {std::max(0, tally.apps), std::max(0, tally.goals)};
 }

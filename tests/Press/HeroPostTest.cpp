@@ -160,6 +160,16 @@ TEST_F(HeroPostTest, RoundNumbersAreCountedForEachClub) {
     EXPECT_EQ(social.queued.size(), 1u) << "he never played there";
 }
 
+TEST_F(HeroPostTest, WhatHePlayedBeforeALoanCountsForTheClubThatLentHim) {
+    data.career.clubId = "eng_a1";
+    social.tallyClub = "eng_a2";  // he is back from there
+    social.tallyApps = 6;
+    data.player.seasonBook.Of(StatScope::League).matches = 16;
+    HeroPostService::OnLeftClub(data, "eng_a1");
+    ASSERT_EQ(social.queued.size(), 1u);
+    EXPECT_EQ(social.queued[0].a, 22);
+}
+
 TEST_F(HeroPostTest, AnOlderSaveGoesOnCounting) {
     SeasonRecord& past = data.career.history.emplace_back();
     past.clubId = "eng_a1";
