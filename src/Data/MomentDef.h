@@ -89,8 +89,8 @@ ENUM_NAMES(SceneArea, OwnBox, Middle, TheirBox)
 enum class PassWay { None, Forward, Back, Far, Near, Inside, Wide, Across };
 ENUM_NAMES(PassWay, None, Forward, Back, Far, Near, Inside, Wide, Across)
 
-// Where they send the hero himself: on the way of their pass, for example. None when his action says
-// it.
+// Where they send the hero himself: on the way of their pass, for example. None when his action
+// says it.
 enum class RunWay { None, Forward, Back, Inside, Wide, OnPass, Stay };
 ENUM_NAMES(RunWay, None, Forward, Back, Inside, Wide, OnPass, Stay)
 

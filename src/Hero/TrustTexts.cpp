@@ -46,7 +46,8 @@ std::string CoachLevel(int trust) {
 
 Milestone CoachMilestone(int trust) {
     for (int next : {30, 45, 55, 70, 85})
-        if (trust < next) return {next - trust, L::F("ещё {0} — и {1}", next - trust, CoachLevel(next))};
+        if (trust < next)
+            return {next - trust, L::F("ещё {0} — и {1}", next - trust, CoachLevel(next))};
     return {0, L::T("выше некуда: полное доверие"), true};
 }
 

@@ -148,8 +148,7 @@ const LifeMomentDef* MomentOf(const LifeMomentDef& step, MoveKind kind, const Pl
     for (const LifeMomentDef& moment : tales.moments) {
         const bool takesTurns = &moment == &step || Contains(moment.turnsWith, step.id);
         if (takesTurns && Contains(moment.moves, kind) && player.ageYears >= moment.minAge &&
-            (!moment.foreignTongue || context.foreignTongue) &&
-            HasNeeds(player, career, moment) &&
+            (!moment.foreignTongue || context.foreignTongue) && HasNeeds(player, career, moment) &&
             (!least || TimesLived(career, moment.number) < TimesLived(career, least->number)))
             least = &moment;
     }

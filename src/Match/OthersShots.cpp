@@ -57,8 +57,7 @@ static OthersShot Tell(MatchEngine& match, std::span<const OthersShot> all) {
 static bool IsBeforeTheirGoal(const PendingMoment& asked, const MomentTypeDef& action) {
     using enum PitchArchetype;
     constexpr PitchArchetype kThere[] = {BoxFinish, OneOnOne, HeaderBox, EmptyNet};
-    constexpr PitchArchetype kAround[] = {WingCutback, Byline, LongShot, TargetHoldUp,
-                                           LongBall};
+    constexpr PitchArchetype kAround[] = {WingCutback, Byline, LongShot, TargetHoldUp, LongBall};
     constexpr float kGoesInside = 0.5f;
     if (asked.setPiece == SetPieceRole::Receiver) return true;
     if (!asked.picture) return false;

@@ -64,7 +64,8 @@ bool CanKeep();
 enum class Storage { Stored, Waiting, Refused };
 // Whether the storage has the file as it is now. One that does not answer for long has refused.
 Storage StateOf(const std::string& path);
-// Tells whether the storage has taken it, once that is known. What it refused before is tried again.
+// Tells whether the storage has taken it, once that is known. What it refused before is tried
+// again.
 void WhenStored(const std::string& path, std::function<void(bool stored)> done);
 
 // Tests make changes fail: false refuses the one that comes.

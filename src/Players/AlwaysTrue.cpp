@@ -73,10 +73,10 @@ std::string IsntWhereHePromised(Career& career, CareerMemory& memory) {
     std::string wrong;
     if (!memory.promisedClubId.empty() && !state.hasPreContract &&
         state.contractsSigned <= memory.contracts + (memory.promisedClubId == state.clubId))
-        wrong = When(memory.promisedClubId != state.clubId ||
-                         state.wagePerWeek < memory.promisedWage,
-                     fmt::format("{} for {}, not {} for {}", memory.promisedClubId,
-                                 memory.promisedWage, state.clubId, state.wagePerWeek));
+        wrong =
+            When(memory.promisedClubId != state.clubId || state.wagePerWeek < memory.promisedWage,
+                 fmt::format("{} for {}, not {} for {}", memory.promisedClubId, memory.promisedWage,
+                             state.clubId, state.wagePerWeek));
     memory.promisedClubId = state.hasPreContract ? state.preContract.clubId : std::string();
     memory.promisedWage = state.preContract.wagePerWeek;
     memory.contracts = state.contractsSigned;
@@ -260,8 +260,8 @@ std::string IsAskedAtHomeWhileAway(Career& career, CareerMemory& memory) {
     const bool comesUp = std::exchange(memory.lastEventId, id) != id;
     const bool away =
         national.calledUp && national.MatchPending() && !InjuryService::IsInjured(career.hero);
-    return When(
-        event && comesUp && away && !event->requiresNationalCall && !event->directedOnly, id);
+    return When(event && comesUp && away && !event->requiresNationalCall && !event->directedOnly,
+                id);
 }
 std::string IsInterviewedAboutHisOldClub(Career& career, CareerMemory& memory) {
     const CareerState& state = career.state;
@@ -279,8 +279,8 @@ std::string HasAMessageOfHisOldClub(Career& career, CareerMemory& memory) {
         const std::string key =
             fmt::format("{}/{}/{}", static_cast<int>(message.kind), message.week, message.sender);
         const auto known = memory.messages.find(key);
-        const std::string& club =
-            now[key] = known == memory.messages.end() ? career.state.clubId : known->second;
+        const std::string& club = now[key] =
+            known == memory.messages.end() ? career.state.clubId : known->second;
         if (club != career.state.clubId) wrong = key;
     }
     memory.messages = std::move(now);
@@ -298,8 +298,8 @@ std::string HasLeftTheRange(Career& career, CareerMemory&) {
     if (hero.xp < 0) return fmt::format("experience {}", hero.xp);
     if (!isShare(hero.energy)) return fmt::format("energy {}", hero.energy);
     if (!isShare(hero.morale)) return fmt::format("morale {}", hero.morale);
-    for (const int trust : {state.coachTrust, state.teamTrust, state.fanTrust,
-                            career.data.national.trust})
+    for (const int trust :
+         {state.coachTrust, state.teamTrust, state.fanTrust, career.data.national.trust})
         if (!isTrust(trust)) return fmt::format("trust {}", trust);
     return {};
 }
@@ -357,13 +357,12 @@ std::string HasLostASeason(Career& career, CareerMemory& memory) {
     const CareerState& state = career.state;
     std::string wrong;
     if (state.season != memory.season || career.hero.retired) {
-        const auto told = std::count_if(
-            state.history.begin(), state.history.end(),
-            [&](const SeasonRecord& past) { return past.season == memory.season; });
-        wrong = When(
-            told != 1 && (told != 0 || memory.seasonMatches > 0 || !career.hero.retired),
-            fmt::format("season {}, {} matches, {} times", memory.season, memory.seasonMatches,
-                        told));
+        const auto told =
+            std::count_if(state.history.begin(), state.history.end(),
+                          [&](const SeasonRecord& past) { return past.season == memory.season; });
+        wrong = When(told != 1 && (told != 0 || memory.seasonMatches > 0 || !career.hero.retired),
+                     fmt::format("season {}, {} matches, {} times", memory.season,
+                                 memory.seasonMatches, told));
     }
     if (state.season != memory.season) memory.seasonMatches = 0;  // of one that he won't play
     memory.season = state.season;

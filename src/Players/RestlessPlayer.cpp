@@ -184,10 +184,14 @@ void RestlessPlayer::AnswerOffers() {
 void RestlessPlayer::LookAtContract(const ContractOffer& agreed) {
     const CareerState& state = Open().state;
     const std::pair<int64_t, int64_t> terms[] = {
-        {state.wagePerWeek, agreed.wagePerWeek}, {state.goalBonus, agreed.goalBonus},
-        {state.matchBonus, agreed.matchBonus},   {state.trophyBonus, agreed.trophyBonus},
-        {state.assistBonus, agreed.assistBonus}, {state.capBonus, agreed.capBonus},
-        {state.awardBonus, agreed.awardBonus},   {state.loyaltyBonus, agreed.loyaltyBonus},
+        {state.wagePerWeek, agreed.wagePerWeek},
+        {state.goalBonus, agreed.goalBonus},
+        {state.matchBonus, agreed.matchBonus},
+        {state.trophyBonus, agreed.trophyBonus},
+        {state.assistBonus, agreed.assistBonus},
+        {state.capBonus, agreed.capBonus},
+        {state.awardBonus, agreed.awardBonus},
+        {state.loyaltyBonus, agreed.loyaltyBonus},
         {state.wageRisePercent, agreed.wageRisePercent},
         {static_cast<int>(state.role), static_cast<int>(agreed.role)},
         {state.starterGuaranteeWeeksLeft, agreed.guaranteeWeeks},

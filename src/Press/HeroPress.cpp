@@ -144,10 +144,9 @@ News ExpertNews(const Newsroom& room) {
                                       "press/ExpertSlump"};
     const HeroPressState& state = room.data.world.heroPress;
     const int kind = std::clamp(state.expertKind, 0, 3);
-    const bool heard =
-        kind == static_cast<int>(ExpertTake::NationalCall) &&
-        (room.data.national.calledUp ||  // the list came out after he had spoken
-         InjuryService::IsInjured(room.data.player));
+    const bool heard = kind == static_cast<int>(ExpertTake::NationalCall) &&
+                       (room.data.national.calledUp ||  // the list came out after he had spoken
+                        InjuryService::IsInjured(room.data.player));
     if (state.expertWeek == 0 || state.expertWeek != room.data.career.weeksLived || kind == 0 ||
         heard)
         return std::nullopt;
@@ -219,8 +218,8 @@ private:
         if (!division || !LeagueService::Started(division)) return;
         const ClubRuns runs = LeagueRuns(*division).Of(game.opponentId);
         if (runs.wins >= kRun)
-            sentences.push_back(
-                L::F("{0} выигрывает в чемпионате {1} подряд.", opponent, Plural::Matches(runs.wins)));
+            sentences.push_back(L::F("{0} выигрывает в чемпионате {1} подряд.", opponent,
+                                     Plural::Matches(runs.wins)));
         else if (runs.winless >= kRun)
             sentences.push_back(L::F("{0} без побед в чемпионате уже {1}.", opponent,
                                      Plural::Matches(runs.winless)));

@@ -144,7 +144,7 @@ void Capture(SaveData& data, const WorldContext& world) {
 std::string ResultLine(const WorldContext& world, const Fixture& fixture,
                        const std::string& subjectId) {
     const Fixture::Side side = fixture.Of(subjectId);
-    return L::F(side.scored > side.conceded   ? "Клуб {0} обыграл клуб {1} {2}:{3}."
+    return L::F(side.scored > side.conceded ? "Клуб {0} обыграл клуб {1} {2}:{3}."
                 : side.scored < side.conceded ? "Клуб {0} проиграл клубу {1} {2}:{3}."
                                               : "Клуб {0} сыграл вничью с клубом {1} {2}:{3}.",
                 world.ClubName(subjectId), world.ClubName(side.opponentId), side.scored,

@@ -134,7 +134,7 @@ struct CareerState {
     int season = 1;
     int week = 1;  // of the season, with international weeks; `matchWeek` counts without them
     int weeksLived = 0;
-    int dirtyDoorWeek = 0;
+    int dirtyDoorWeek = 0;     // until then clean brands stay away from him
     int reputationLegacy = 0;  // from trophies of the past
     int demandRivalsBrought = 0;
     // An older career was brought up to date.

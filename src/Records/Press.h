@@ -84,8 +84,8 @@ struct PressMark {
 struct PressColumnState {
     int week = -1;  // of the last column, -1 before the first
     int season = 0, lastColumnDay = 0;
-    int quietTurn = 0;  // turns without a column
-    std::vector<int> streaks;
+    int quietTurn = 0;         // turns without a column
+    std::vector<int> streaks;  // four each: player, goals, matches, matches in a row with a goal
     bool primed = false;
     std::vector<PressColumn> items;
     std::vector<PressMark> marks;

@@ -99,7 +99,7 @@ struct SeasonReport {
         RaceMetric raceMetric = RaceMetric::Full;
         // What its words are made from, whatever the language.
         SeasonPrize prize = SeasonPrize::None;
-        int figure = 0;  // his goals, or his age
+        int figure = 0;      // his goals, or his age
         TrophyWon won = {};  // of a club; without one in older careers
         RECORD(Award, title, subtitle, badge, personal, spectator, trophy, xpWeight, xp, raceTitle,
                race, raceMetric, prize, figure, won)

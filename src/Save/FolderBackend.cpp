@@ -41,8 +41,7 @@ void FolderBackend::List(std::function<void(Entries)> done) {
 void FolderBackend::Read(const std::string& name, std::function<void(Bytes)> done) {
     Outside::ReadFile(FileOf(name), [done = std::move(done)](const auto& text) {
         auto records = CareerFile::Read(text.value_or(""));
-        if (!records || records->size() != 1 || records->front().bytes.empty())
-            return done({});
+        if (!records || records->size() != 1 || records->front().bytes.empty()) return done({});
         done(std::move(records->front().bytes));
     });
 }

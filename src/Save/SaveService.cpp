@@ -225,7 +225,8 @@ void SaveService::Refuse() {
     if (madeRoom || refusalTold || !isOpen) return;
     refusalTold = true;
     if (!Files::CanKeep()) return;  // he has read that at the start
-    Say(L::T("Не удалось сохранить карьеру: похоже, на устройстве нет места. Освободи его, и игра "
+    Say(
+        L::T("Не удалось сохранить карьеру: похоже, на устройстве нет места. Освободи его, и игра "
              "попробует ещё раз."));
 }
 

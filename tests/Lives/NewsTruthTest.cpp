@@ -100,8 +100,8 @@ public:
             if (!std::regex_search(text, found, form)) continue;
             ++counts[claim.form];
             EXPECT_TRUE((this->*claim.holds)(found, item))
-                << claim.form << "\nseason " << career.state.season << ", week " << career.state.week
-                << ", of the summer " << career.state.offseasonWeeksLeft;
+                << claim.form << "\nseason " << career.state.season << ", week "
+                << career.state.week << ", of the summer " << career.state.offseasonWeeksLeft;
         }
     }
 

@@ -104,9 +104,9 @@ TEST_F(NewsTest, AEuropeanNightIsToldOnceWithItsScore) {
                                              data.career.season));
     for (int age = 0; age < 3; ++age, ++data.career.week) {
         const auto texts = Texts(NewsService::Build(room, ""));
-        EXPECT_EQ(
-            std::count(texts.begin(), texts.end(), "Клуб Club eng_a1 обыграл клуб Club fra_a1 4:1."),
-            age < 2)
+        EXPECT_EQ(std::count(texts.begin(), texts.end(),
+                             "Клуб Club eng_a1 обыграл клуб Club fra_a1 4:1."),
+                  age < 2)
             << age;
     }
 }

@@ -144,7 +144,8 @@ TEST(ClubFinance, FollowsRelegationAndTellsOfIt) {
                                      ClubFinanceService::ChangeLine(change, league.Ctx(), ""))
                         .second);
     EXPECT_EQ(told["por_a3"], "Бюджет «Club por_a3» вернулся к обычному.");
-    EXPECT_EQ(told["por_a4"], "«Club por_a4» в финансовом кризисе: денег не хватает даже на зарплаты.");
+    EXPECT_EQ(told["por_a4"],
+              "«Club por_a4» в финансовом кризисе: денег не хватает даже на зарплаты.");
     EXPECT_EQ(told["por_a12"], "«Club por_a12» после вылета урезает бюджет.");
 }
 

@@ -19,7 +19,7 @@ enum class CoachBias;
 namespace SeasonStakes {
 enum class Fate;
 struct Read;
-}
+}  // namespace SeasonStakes
 
 namespace GameFlow {
 

@@ -59,8 +59,7 @@ void AddClub(Career& career, const LeagueState& division, const LeagueService::T
     const ClubStanding& own = table[static_cast<size_t>(place - 1)];
     const std::vector<std::string>& champions = division.stageChampionIds;
     const bool inStages = champions.size() > 1;
-    if (inStages)
-        block.Pair(L::T("Чемпион Апертуры"), career.World().ClubName(champions.front()));
+    if (inStages) block.Pair(L::T("Чемпион Апертуры"), career.World().ClubName(champions.front()));
     block.Pair(L::T(inStages ? "Место в Клаусуре" : "Место"),
                L::F("{0}-е из {1} · {2}", place, table.size(), Plural::Points(own.points)));
     block.Pair(L::T("В–Н–П · Мячи"),

@@ -112,9 +112,9 @@ static bool Draw(Career& career, double chance, EventTiming timing,
 
 void RollEvent(Career& career) {
     if (HasPendingInterrupt(career) || !InterruptCooldownPassed(career)) return;
-    if (const EventDef* due = EventService::DueFollowUp(career.content.events,
-                                                        ContextOf(career, nullptr), career.state,
-                                                        EventTiming::AfterMatch)) {
+    if (const EventDef* due =
+            EventService::DueFollowUp(career.content.events, ContextOf(career, nullptr),
+                                      career.state, EventTiming::AfterMatch)) {
         if (!RaiseDirectedEvent(career, due->id))
             career.state.eventFollowUps.push_back({due->id, GameCalendar::TodayOf(&career.state)});
         return;

@@ -108,8 +108,8 @@ static LifeMomentContext LifeMomentContextNow(Career& career) {
     const CountryDef* country = HomeCountryOfClub(career);
     const bool derby = career.World().IsDerby(career.state.clubId, next.opponentId);
     return {.bigMatchNext = next.exists && !next.National() && (next.isFinal || derby),
-            .nationalNext = (next.exists && next.National()) ||
-                            !career.data.national.tournamentId.empty(),
+            .nationalNext =
+                (next.exists && next.National()) || !career.data.national.tournamentId.empty(),
             .countryId = country ? country->id : "",
             .foreignTongue = HearsForeignTongue(career)};
 }

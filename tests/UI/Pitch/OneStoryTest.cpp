@@ -82,7 +82,9 @@ bool GivesGround(const Offer& offer) {
 bool GoesForward(const Offer& offer) {
     return offer.Ahead() > 0;
 }
-bool GoesStraightOn(const Offer& offer) { return offer.Ahead() > offer.Across(); }
+bool GoesStraightOn(const Offer& offer) {
+    return offer.Ahead() > offer.Across();
+}
 bool GoesInside(const Offer& offer) {
     return offer.Outwards() < 0.5f || std::abs(offer.aim.to.y - Pitch::kMiddle) < 10;
 }

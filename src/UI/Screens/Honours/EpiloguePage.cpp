@@ -184,12 +184,12 @@ void EpiloguePage::AddWorld(Element& body) {
     }
     AddStairs(view, career.World().ClubCrest(CareerLegacy::MainClub(career.state)), best);
     if (best > 0)
-        return AddWords(
-            body, {L::F("Лучший сезон: {0}-е место в мире.", best),
-                   tally.topThree == 0 ? L::T("В тройку лучших мира подняться не вышло.")
-                   : tally.topThree == 1 ? L::T("Один раз ты входил в тройку лучших планеты.")
-                                         : L::F("В тройку лучших планеты ты входил {0}.",
-                                                Plural::Times(tally.topThree))});
+        return AddWords(body,
+                        {L::F("Лучший сезон: {0}-е место в мире.", best),
+                         tally.topThree == 0 ? L::T("В тройку лучших мира подняться не вышло.")
+                         : tally.topThree == 1 ? L::T("Один раз ты входил в тройку лучших планеты.")
+                                               : L::F("В тройку лучших планеты ты входил {0}.",
+                                                      Plural::Times(tally.topThree))});
     AddWords(body, {L::T("В мировой гонке ты не бывал: она разыгрывается среди высших дивизионов "
                          "сильнейших стран.")});
 }

@@ -173,7 +173,8 @@ void HubPage::AddRewards(Element& body) {
                   GameFlow::AdMoraleTerms(config), GameFlow::AdRestoreMorale)
             .name = "hub-ad-morale";
     if (GameFlow::CanAdCutInjury(career))
-        AddReward(pair.New(), L::F("Лечение −{0}", Plural::WeeksAlone(GameFlow::AdInjuryCut(career))),
+        AddReward(pair.New(),
+                  L::F("Лечение −{0}", Plural::WeeksAlone(GameFlow::AdInjuryCut(career))),
                   GameFlow::AdInjuryTerms(config), GameFlow::AdCutInjury)
             .name = "hub-ad-injury";
     if (pair.Children().empty()) pair.Parent()->Remove();
@@ -182,23 +183,24 @@ void HubPage::AddRewards(Element& body) {
 // Given at once, a few times only; the player is told what it brought.
 Element& HubPage::AddReward(Element& host, const std::string& offer, const std::string& terms,
                             bool (*claim)(Career&)) {
-    Element& button = Button(
-        host, offer,
-        [this, claim] {
-            Career& career = OpenCareer();
-            const float energy = career.hero.energy, morale = career.hero.morale;
-            const int injury = career.hero.injuryWeeksLeft;
-            const bool granted = claim(career);
-            Refill();
-            if (!granted) return;
-            if (career.hero.energy > energy)
-                Toast(L::F("Энергия +{0:P0}", career.hero.energy - energy));
-            else if (career.hero.morale > morale)
-                Toast(L::F("Настрой +{0:P0}", career.hero.morale - morale));
-            else if (career.hero.injuryWeeksLeft < injury)
-                Toast(L::F("Лечение −{0}", Plural::WeeksAlone(injury - career.hero.injuryWeeksLeft)));
-        },
-        {.wide = true});
+    Element& button =
+        Button(host, offer,
+               [this, claim] {
+                   Career& career = OpenCareer();
+                   const float energy = career.hero.energy, morale = career.hero.morale;
+                   const int injury = career.hero.injuryWeeksLeft;
+                   const bool granted = claim(career);
+                   Refill();
+                   if (!granted) return;
+                   if (career.hero.energy > energy)
+                       Toast(L::F("Энергия +{0:P0}", career.hero.energy - energy));
+                   else if (career.hero.morale > morale)
+                       Toast(L::F("Настрой +{0:P0}", career.hero.morale - morale));
+                   else if (career.hero.injuryWeeksLeft < injury)
+                       Toast(L::F("Лечение −{0}",
+                                  Plural::WeeksAlone(injury - career.hero.injuryWeeksLeft)));
+               },
+               {.wide = true});
     Label(host, Type::Note, terms, Tone::Quiet);
     return button;
 }

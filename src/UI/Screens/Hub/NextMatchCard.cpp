@@ -97,7 +97,8 @@ void AddScene(Element& card, const Career& career, const NextMatch& next) {
 
 std::string IdleWhen(Career& career) {
     if (GameFlow::IsVacation(career))
-        return L::F("Отпуск · до сборов {0}", Plural::WeeksAlone(GameFlow::VacationWeeksLeft(career)));
+        return L::F("Отпуск · до сборов {0}",
+                    Plural::WeeksAlone(GameFlow::VacationWeeksLeft(career)));
     if (GameFlow::IsOffseason(career))
         return L::F("Сборы · до старта {0}", Plural::WeeksAlone(career.state.offseasonWeeksLeft));
     if (GameFlow::IsFifaWeekNow(career))

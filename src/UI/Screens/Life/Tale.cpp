@@ -28,8 +28,8 @@ static std::string_view SceneOf(std::string_view id, std::optional<int> ending) 
     return {};
 }
 
-// Where the others happen, by how their ids begin: the first that fits. What isn't here is told by a
-// word of its id, as situations are, or happens at home.
+// Where the others happen, by how their ids begin: the first that fits. What isn't here is told by
+// a word of its id, as situations are, or happens at home.
 static std::optional<EventArtScene> PlaceOf(std::string_view id) {
     using enum EventArtScene;
     static constexpr struct {
