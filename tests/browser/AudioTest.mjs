@@ -16,8 +16,9 @@ function listen() {
     window.ears.getFloatTimeDomainData(heard);
     return Math.sqrt(heard.reduce((sum, value) => sum + value * value, 0) / heard.length);
   };
-  // Asked from outside, the page would take it for a touch.
-  setTimeout(() => console.log('untouched', window.loudness()), 2500);
+  // Asked from outside, the page would take it for a touch. A slow machine needs longer to load.
+  const tell = () => (window.ears ? console.log('untouched', window.loudness()) : setTimeout(tell, 500));
+  setTimeout(tell, 2500);
 }
 const hide = (page, hidden) => page.evaluate((on) => {
   Object.defineProperty(document, 'hidden', { value: on, configurable: true });
