@@ -73,6 +73,17 @@ TEST_F(ProfileTest, ClubsOfHisWayStandOnceForEveryStay) {
         << clubs[1]->WholeText();
 }
 
+TEST_F(ProfileTest, ATrophyFromBeforeAMoveNamesItsClub) {
+    Season(data.career.clubId).Take({{ClubTrophy::Title, OtherClub()}});
+    career.Open<ProfilePage>();
+    Tap("Карьера");
+    const Element* year = root.FindClass("year");
+    ASSERT_TRUE(year);
+    EXPECT_NE(year->WholeText().find("ЧЕМПИОН"), std::string::npos);
+    EXPECT_NE(year->WholeText().find(career.career->World().ClubName(OtherClub())),
+              std::string::npos);
+}
+
 TEST_F(ProfileTest, OnlyAVeteranMayEndItAndIsAskedFirst) {
     career.Open<ProfilePage>();
     Tap("Карьера");

@@ -72,17 +72,14 @@ std::vector<Honour> HonoursOf(const Career& career) {
 std::vector<Honour> HonoursOf(const Career& career, const SeasonRecord& season) {
     using enum ClubTrophy;
     const NationalTournamentRecord* summer = career.data.national.SummerBefore(season.season);
-    // What he has won before a move stands beside another club, and names its own.
     const auto cup = [&](std::string name, std::initializer_list<ClubTrophy> kinds) {
         Honour honour{TrophyKind::Cup, std::move(name)};
-        std::string elsewhere;
         for (const TrophyWon& won : season.Trophies()) {
             if (!Contains(kinds, won.trophy)) continue;
             ++honour.count;
-            if (won.clubId != season.clubId) elsewhere = career.World().ClubName(won.clubId);
+            if (won.clubId != season.clubId) honour.club = career.World().ClubName(won.clubId);
         }
         if (honour.count > 1) honour.name = honour.Counted();
-        if (!elsewhere.empty()) honour.name += " · " + elsewhere;
         return honour;
     };
     std::vector<Honour> honours = {

@@ -13,6 +13,7 @@ struct Honour {
     TrophyKind kind;
     std::string name;  // "чемпион"
     int count = 0;
+    std::string club = {};  // of a trophy that he won before he moved
 
     std::string Counted() const { return name + " ×" + std::to_string(count); }
 };

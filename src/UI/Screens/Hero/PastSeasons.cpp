@@ -26,7 +26,8 @@ namespace {
 struct YearLook {
     std::string clubId;  // or a country's
     std::string title, note;
-    std::string won;  // on its pin
+    std::string won;      // on its pin
+    std::string wonWith;  // another club than the one in which he ended the year
     TrophyKind pin = TrophyKind::Cup;
     Tap tap;
 };
@@ -48,6 +49,7 @@ Year AddYear(Element& scarf, const WorldContext& world, const YearLook& look) {
     Element& line = Line(copy);
     Label(line, Type::Note, look.note);
     if (!look.won.empty()) Label(line, Type::Label, look.won, Tone::Gold);
+    if (!look.wonWith.empty()) Label(copy, Type::Note, look.wonWith).AddClass("year__club");
     return {year, head};
 }
 
@@ -75,6 +77,7 @@ void AddSeason(Element& scarf, CareerScreen& screen, const SeasonRecord& season)
     if (!honours.empty()) {
         look.pin = honours.front().kind;
         look.won = honours.front().name;
+        look.wonWith = honours.front().club;
         if (honours.size() > 1) look.won += " +" + std::to_string(honours.size() - 1);
     }
     const Year year = AddYear(scarf, world, look);

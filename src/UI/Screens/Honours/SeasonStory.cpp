@@ -85,7 +85,9 @@ void AddShelf(Element& body, const Career& career, const SeasonRecord& record) {
     Element& shelf = Shelf(body);
     shelf.AddClass("season__shelf");
     for (const Honour& honour : honours)
-        ShelfItem(shelf, "", honour.name).New<SeasonTrophyArt>().SetKind(honour.kind);
+        ShelfItem(shelf, "", honour.club.empty() ? honour.name : honour.name + " · " + honour.club)
+            .New<SeasonTrophyArt>()
+            .SetKind(honour.kind);
 }
 
 // ---- His figures, and which of them beat last year's ----
