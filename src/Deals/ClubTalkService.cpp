@@ -115,7 +115,10 @@ std::vector<Factor> Factors(Request request, const HeroMarket& hero) {
 
 // ---- The answer ----
 
-std::string ListedLine(const CareerState& career) {
+std::string ListedLine(const CareerState& career, const PlayerState& player) {
+    if (!TransferService::FindsBuyerFor(player))
+        return L::T(
+            "Клуб выставил тебя на трансфер. Для перехода нужно предложение другого клуба.");
     return L::T(career.lastTransferSeason == career.season
                     ? "Клуб выставил тебя на трансфер. Дважды за сезон не переходят — жди "
                       "предложений, когда он кончится."
@@ -126,7 +129,8 @@ std::string LeavesLine() {
     return L::T("Ты уже договорился с новым клубом: об остальном говорить поздно.");
 }
 
-static std::string Agree(Request request, CareerState& career) {
+static std::string Agree(Request request, const HeroMarket& hero) {
+    CareerState& career = hero.career;
     switch (request) {
         case Request::Contract:
             career.offers.pendingRaise = true;
@@ -140,7 +144,7 @@ static std::string Agree(Request request, CareerState& career) {
             break;
     }
     career.transferListed = true;
-    return ListedLine(career);
+    return ListedLine(career, hero.player);
 }
 
 static std::string Refuse(Request request, const HeroMarket& hero, Tone tone) {
@@ -171,7 +175,7 @@ std::string Apply(Request request, const HeroMarket& hero, Tone tone, double rol
     if (!career.lastTalkAgreed) return Refuse(request, hero, tone);
     if (tone == Tone::Push)
         TrustService::Add(career, {.coach = -(hero.config.talkPushCoachCost / 2)}, hero.config);
-    return Agree(request, career);
+    return Agree(request, hero);
 }
 
 // ---- Words ----

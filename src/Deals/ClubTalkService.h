@@ -32,7 +32,7 @@ std::vector<Factor> Factors(Request request, const HeroMarket& hero);
 std::string Apply(Request request, const HeroMarket& hero, Tone tone, double roll);
 
 // His club has put him on the transfer list: when there will be offers.
-std::string ListedLine(const CareerState& career);
+std::string ListedLine(const CareerState& career, const PlayerState& player);
 // What he is told of any talk once he has agreed on a free move for the summer.
 std::string LeavesLine();
 

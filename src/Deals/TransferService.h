@@ -45,6 +45,7 @@ bool ClubWillRenew(const HeroMarket& hero);
 std::vector<ContractOffer> GenerateWindowOffers(const HeroMarket& hero, Random& random);
 // Of clubs that his own has found for him, because it has put him on the transfer list.
 std::vector<ContractOffer> OffersToListed(const HeroMarket& hero);
+bool FindsBuyerFor(const PlayerState& player);  // an older man needs somebody who follows him
 std::vector<ContractOffer> LoanOffers(const HeroMarket& hero);
 bool LoanWindowFor(const HeroMarket& hero);
 // Whoever has just come stays, unless he has asked to go.

@@ -118,6 +118,12 @@ std::vector<ContractOffer> LoanOffers(const HeroMarket& hero) {
     return offers;
 }
 
+// Else a man who has lost his place would be sold on and on, and no career would end before forty.
+bool FindsBuyerFor(const PlayerState& player) {
+    constexpr int kOldest = 35;
+    return player.ageYears <= kOldest;
+}
+
 static bool MayBeSold(const CareerState& career) {
     return !LoanContractService::OnLoan(career) && career.lastTransferSeason != career.season;
 }
@@ -133,7 +139,7 @@ static std::vector<ContractOffer> Bids(const HeroMarket& hero, const Suitors& cl
 // are no step up: to ask is no better than to be followed.
 std::vector<ContractOffer> OffersToListed(const HeroMarket& hero) {
     const CareerState& career = hero.career;
-    if (!career.transferListed || !MayBeSold(career)) return {};
+    if (!career.transferListed || !MayBeSold(career) || !FindsBuyerFor(hero.player)) return {};
     const TransferFeeService::Sale sale{
         PlayerValueService::Value(hero.player, hero.position, hero.config, hero.origin),
         career.contractSeasonsLeft, career.releaseFee, career.clubId};

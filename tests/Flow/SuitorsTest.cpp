@@ -210,6 +210,7 @@ TEST_F(ClubsThatWantHim, WhoeverIsForSaleIsNotLeftWaiting) {
              .refusedAll = true,
              .lent = true},
              {.who = "nobody has a place for him", .level = 20, .told = true},
+             {.who = "he is too old to be sold", .age = 36, .told = true},
          }) {
         SCOPED_TRACE(of.who);
         GoTo(1);

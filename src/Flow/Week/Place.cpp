@@ -82,7 +82,7 @@ void ResolvePromiseBreach(Career& career, bool leave) {
     if (!PromiseBreachPending(career)) return;
     if (leave) SquadPromiseService::Leave(career.state);
     const std::string line =
-        leave ? ClubTalkService::ListedLine(career.state)
+        leave ? ClubTalkService::ListedLine(career.state, career.hero)
               : Compensated(career, "Ты остался. Компенсацию по этому контракту клуб уже платил.");
     career.AddToReport(LineKind::Event, line);
     career.Save();

@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/LoanContractService.h"
+#include "Deals/TransferService.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Due.h"
 #include "Flow/Week/Dates.h"
@@ -48,6 +49,10 @@ std::string WhatComesOf(const Career& career, ClubTalkService::Request request) 
     if (request == ClubTalkService::Request::Contract && GameFlow::ClubInCrisis(career))
         return L::F("«{0}» в кризисе — прибавки не будет, но держать тебя не станут.",
                     career.World().ClubName(state.clubId));
+    if (request == ClubTalkService::Request::Transfer &&
+        !TransferService::FindsBuyerFor(career.hero))
+        return L::T(
+            "Клуб выставит тебя на трансфер. Для перехода нужно предложение другого клуба.");
     if (request == ClubTalkService::Request::Transfer && state.lastTransferSeason == state.season)
         return L::T(
             "Клуб выставит тебя на трансфер. Дважды за сезон не переходят: предложения "
