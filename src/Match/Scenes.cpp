@@ -70,14 +70,8 @@ static const SituationDef* AnyOf(const MatchEngine& match, std::vector<const Sit
                                  Random& random) {
     if (scenes.empty()) return nullptr;
     const std::vector<std::string>& recent = match.setup.recentScenes;
-    const auto lastTime = [&](const SituationDef* scene) {
-        return std::find(recent.rbegin(), recent.rend(), scene->id) - recent.rbegin();
-    };
-    const auto ago = [&](const SituationDef* one, const SituationDef* other) {
-        return lastTime(one) < lastTime(other);
-    };
-    const auto longest = lastTime(*std::max_element(scenes.begin(), scenes.end(), ago));
-    std::erase_if(scenes, [&](const SituationDef* scene) { return lastTime(scene) < longest; });
+    for (auto seen = recent.rbegin(); seen != recent.rend() && scenes.size() > 1; ++seen)
+        std::erase_if(scenes, [&](const SituationDef* scene) { return scene->id == *seen; });
     return random.OneOf(scenes);
 }
 
