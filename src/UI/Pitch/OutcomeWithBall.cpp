@@ -19,12 +19,15 @@ private:
     void Play() override {
         const MomentResult& result = answer.result;
         if (!answer.aim) return LoseBall();
+        const bool atKeeper = action && action->id == "screen_keeper";
+        const int fouled = atKeeper ? Keeper() : RivalAt(Now(hero));
+        if (result.foul && fouled >= 0) return Foul(fouled);
         const bool atTheSpot = scene.archetype == PitchArchetype::PenaltyKick;
         if (atTheSpot && ResolveArchetype(action) != PitchArchetype::PenaltyKick) return FollowUp();
         if (aim.kind == OptionAim::Run && !result.success && !result.penaltyWon &&
             carrier != hero && result.failKind != MomentFailKind::DefenderTackle)
             return NeverComes();
-        if (action && action->id == "screen_keeper") return ScreenKeeper();
+        if (atKeeper) return ScreenKeeper();
         BringBall();
         if (result.penaltyWon) return BroughtDown();
         if (result.goal) return Shoot(ChanceEnd::Goal);
@@ -117,11 +120,24 @@ private:
         const Point here = Now(hero);
         const bool alone = scene.archetype == PitchArchetype::OneOnOne && !scene.keeperBeaten;
         const float shoots = alone ? std::min(Now(Keeper()).x - 7, 91.0f) : 82;
-        if (aim.kind == OptionAim::Dribble)
-            RunWithBall(aim.to);
-        else if (here.x < shoots - (alone ? 2 : 6))
-            RunWithBall({shoots, 34 + (here.y - 34) * 0.6f});
+        if (aim.kind == OptionAim::Dribble) RunWithBall(aim.to);
+        if (Now(hero).x < shoots - (alone ? 2 : 6))
+            RunAtGoal(hero, {shoots, 34 + (here.y - 34) * 0.6f});
         ShootFrom(hero, end);
+    }
+
+    // Nobody shoots from midfield.
+    void RunAtGoal(int man, Point spot) {
+        constexpr float kFarthest = 40, kPace = 8;
+        const float from = clip.Until();
+        const Point here = Now(man);
+        const Point to = Between(here, spot, std::min(1.0f, kFarthest / Distance(here, spot)));
+        const float until = from + Distance(here, to) / kPace;
+        Man(man).RunTo(to, from, until);
+        clip.Carry(man, until);
+        Chase(man, from, until);
+        clip.MakeRoom(from, until, {hero, man});
+        clip.view.reset();
     }
 
     void ShootFrom(int shooter, ChanceEnd end) {
@@ -314,20 +330,11 @@ private:
         if (aim.kind != OptionAim::Pass) RunWithBall(aim.to);
         const int mate = PlayTo(aim.kind == OptionAim::Pass ? aim.to : Point{97, 34});
         if (mate < 0) return ShootFrom(hero, end);
-        // From deep he has to go all the way.
-        if (Now(mate).x < 80) {
-            const float from = clip.Until();
-            constexpr float kFarthest = 18;
-            const Point here = Now(mate), spot{84, 34 + (here.y - 34) * 0.5f};
-            const Point to = Between(here, spot, std::min(1.0f, kFarthest / Distance(here, spot)));
-            const float seconds = Distance(here, to) / 8;
-            Man(mate).RunTo(to, from, from + seconds);
-            clip.Carry(mate, from + seconds);
-            Chase(mate, from, from + seconds);
-            clip.view.reset();
-        } else {
+        const Point here = Now(mate);
+        if (here.x < 80)
+            RunAtGoal(mate, {84, 34 + (here.y - 34) * 0.5f});
+        else
             clip.Carry(mate, clip.Until() + 0.12f);
-        }
         ShootFrom(mate, end);
     }
 

@@ -19,7 +19,8 @@ private:
         const bool won = answer.result.success;
         if (answer.result.theirShot && action && action->id == "sp_wall_block") return FreeKick();
         if (!answer.aim) return Fail();
-        if (answer.result.foul) return Foul();
+        const int fouled = carrier >= 0 ? carrier : RivalAt(Now(hero));
+        if (answer.result.foul && fouled >= 0) return Foul(fouled);
         if (GuardsBreak(scene, action)) return GuardBreak(won);
         if (carrier >= 0 && Man(carrier).keeper) return KeeperPlaysOut(won);
         won ? WinBall() : Fail();
@@ -64,22 +65,6 @@ private:
         End(until - 0.2f, 0.5f);
         clip.Carry(rival, clip.length);
         if (Distance(Now(rival), scene.view.centre) > 20) clip.view.reset();
-    }
-
-    // He meets the man and not the ball. It rolls out, and the game stands.
-    void Foul() {
-        const int rival = carrier >= 0 ? carrier : RivalAt(Now(hero));
-        if (rival < 0) return Fail();
-        const Point from = Now(hero), man = Now(rival);
-        const float away = std::max(Distance(from, man), 2.6f);
-        const float contact = std::clamp((away - 2.6f) / 7.5f, 0.4f, 1.6f);
-        Man(hero).RunTo(Between(man, from, 2.6f / away), 0, contact);
-        carrier >= 0 ? clip.Carry(carrier, contact) : clip.Lie(contact);
-        const Point ball = clip.End();
-        clip.Happens(PitchBeat::HisFoul, contact, man);
-        clip.Fly({std::max(ball.x - 2.5f, 1.0f), ball.y}, contact + 0.7f, {0.05f, 0, true});
-        End(contact, 1.3f);
-        clip.Lie(clip.length);
     }
 
     // Past the wall.

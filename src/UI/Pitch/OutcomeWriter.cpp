@@ -77,6 +77,20 @@ void OutcomeWriter::ClearAway(float contact, Point place, float way) {
     clip.Lie(clip.length);
 }
 
+void OutcomeWriter::Foul(int rival) {
+    constexpr float kBody = 2.6f;
+    const Point from = Now(hero), man = Now(rival);
+    const float away = std::max(Distance(from, man), kBody);
+    const float contact = std::clamp((away - kBody) / 7.5f, 0.4f, 1.6f);
+    Man(hero).RunTo(Between(man, from, kBody / away), 0, contact);
+    carrier >= 0 ? clip.Carry(carrier, contact) : clip.Lie(contact);
+    const Point ball = clip.End();
+    clip.Happens(PitchBeat::HisFoul, contact, man);
+    clip.Fly({std::max(ball.x - 2.5f, 1.0f), ball.y}, contact + 0.7f, {0.05f, 0, true});
+    End(contact, 1.3f);
+    clip.Lie(clip.length);
+}
+
 void OutcomeWriter::KeepInView(Point place) {
     if (clip.view && Distance(place, clip.view->centre) > 20)
         clip.view = {Between(clip.view->centre, place, 0.55f), clip.view->zoom * 0.78f};

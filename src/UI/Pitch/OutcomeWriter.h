@@ -27,6 +27,8 @@ protected:
 
     // `way`: 1 away from the hero's goal, -1 from theirs.
     void ClearAway(float contact, Point place, float way);
+    // He meets the man and not the ball. It rolls out, and the game stands.
+    void Foul(int rival);
     void KeepInView(Point place);  // a ball that leaves the picture takes it along
     void End(float at, float afterwards);
 

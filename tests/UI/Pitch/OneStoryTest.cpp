@@ -222,6 +222,12 @@ std::vector<Ending> EndingsOf(const PendingMoment& moment, const MomentOption& o
         if (seen.emplace(lost.failKind, lost.keeperTakes, lost.hitBar).second)
             endings.push_back({lost, text});
     }
+    if (action.foulChanceOnFail > 0) {
+        MomentResult foul;
+        foul.moment = &action;
+        foul.foul = true;
+        endings.push_back({foul, action.foulTexts.front()});
+    }
     return endings;
 }
 
@@ -246,6 +252,10 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
     if (offer.moment.picture == PitchArchetype::EmptyNet)
         must(!Happens(clip, PitchBeat::Save) && ending.text.find("ратар") == std::string::npos,
              "the empty net has a keeper");
+    if (result.foul) {
+        must(Happens(clip, PitchBeat::HisFoul), "nobody is fouled");
+        return lies;
+    }
     if (offside) {
         const PitchClip::Beat& beat = clip.beats.front();
         must(offer.aim.kind != Pass || GoesForward(offer), "a pass back is offside");
@@ -257,6 +267,12 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
                          }),
              "nobody is offside");
         return lies;
+    }
+    if (shot && !Happens(clip, PitchBeat::Tackle)) {
+        constexpr float kFarthest = 35;  // metres from the goal
+        const PitchClip::Leg* const flight = clip.LastFlight();
+        must(!flight || Pitch::kLength - clip.BallAt(flight->from).place.x < kFarthest,
+             "the shot comes from midfield");
     }
     if (shot) return lies;
     const bool clears = Happens(clip, PitchBeat::Clearance) || Happens(clip, PitchBeat::Block);
