@@ -201,6 +201,7 @@ void Refresh(const LifeContext& life) {
     LifeMomentService::CloseIfOver(life.player, life.career, life.tales);
     FollowMoment(life.career);
     CloseProjects(life);
+    SavingsGoalService::ClearIfAchieved(life);
     CloseNews(life);
 }
 

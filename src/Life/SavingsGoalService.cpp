@@ -152,11 +152,14 @@ std::string BlockReason(const LifeContext& life) {
     return item ? LifestyleService::BlockReason(life, *item) : L::T("Занятие недоступно");
 }
 
+void ClearIfAchieved(const LifeContext& life) {
+    if (Active(life.career) && Achieved(life.player, life.career)) Clear(life.career);
+}
+
 void Week(const LifeContext& life) {
     CareerState& career = life.career;
-    if (!Active(career)) return;
-    if (Achieved(life.player, career)) return Clear(career);
-    if (career.lifeGoalNotified || !BlockReason(life).empty()) return;
+    ClearIfAchieved(life);
+    if (!Active(career) || career.lifeGoalNotified || !BlockReason(life).empty()) return;
     career.lifeGoalNotified = true;
     LifeDeedService::OnGoalReached(career);
 }

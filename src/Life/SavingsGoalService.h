@@ -40,7 +40,7 @@ std::string Title(const CareerState& career, const Pool& pool);
 int64_t WeeksAtCurrentRate(const PlayerState& player, const CareerState& career, int64_t surplus);
 int64_t WeeksAtCurrentRate(int64_t missing, int64_t surplus);  // for what he only thinks of
 std::string BlockReason(const LifeContext& life);              // empty when he can buy it
-// Tells once that he can buy it; what he has bought is no goal any more.
-void Week(const LifeContext& life);
+void ClearIfAchieved(const LifeContext& life);                 // what he has is no goal any more
+void Week(const LifeContext& life);                            // tells once that he can buy it
 
 }  // namespace SavingsGoalService

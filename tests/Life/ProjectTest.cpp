@@ -163,6 +163,5 @@ TEST_F(ProjectTest, WhatIsSettledCallsForHimNoLonger) {
     player.money = money;
     EXPECT_TRUE(calls(LifeDeedSource::Goal));
     ASSERT_TRUE(Buy("flat"));
-    SavingsGoalService::Week(life);
     EXPECT_FALSE(calls(LifeDeedSource::Goal));
 }
