@@ -298,6 +298,19 @@ TEST_F(LifePagesTest, AProjectThatWaitsForHimIsTheFirstThingHeSees) {
     EXPECT_TRUE(root.Find("project-" + pitch.id)) << "in his home town, not with his parents";
 }
 
+TEST_F(LifePagesTest, FinishedProjectsStandOpenOnceAllAreUntilHeClosesThem) {
+    for (const LifeProjectDef& project : career.content.tales.projects)
+        state.lifeProjects.push_back({.id = project.number, .step = LifeProjectService::Done});
+    career.Open<ProjectsPage>();
+    const auto done = [this]() -> Foldout& {
+        return dynamic_cast<Foldout&>(*root.FindClass("foldout"));
+    };
+    EXPECT_TRUE(done().IsOpen());
+    ASSERT_TRUE(screen.Click(done().Header()));
+    career.RefillAll();
+    EXPECT_FALSE(done().IsOpen());
+}
+
 TEST_F(LifePagesTest, TheChronicleBeginsWithThisSeasonAndAddsUpItsMoney) {
     state.season = 3;
     hero.chronicle = {{2, 5, LifeRecordKind::Thing, "car_sedan", "Куплено", -9'000, true},

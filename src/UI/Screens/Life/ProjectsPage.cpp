@@ -111,7 +111,7 @@ void ProjectsPage::AddAll(Element& page, const LifeDesk& desk) {
     const auto chosen = std::find(groups.begin(), groups.end(), *group) - groups.begin();
     Switch(page, names, static_cast<int>(chosen), [this, groups](int to) {
         group = groups[static_cast<size_t>(to)];
-        laterOpen = doneOpen = false;
+        laterOpen = doneOpen = {};
         Refill();
     });
 
@@ -132,17 +132,17 @@ void ProjectsPage::AddAll(Element& page, const LifeDesk& desk) {
         AddRow(body, *project);
         LifeNewsService::RememberOne(life, project->itemId);
     }
-    const auto fold = [&](const char* title, const auto& projects, bool& isOpen) {
+    // Once there is nothing left to begin, what he has done is what the page tells.
+    const bool allDone = now.empty() && later.empty();
+    const auto fold = [&](const char* title, const auto& projects, std::optional<bool>& isOpen) {
         if (projects.empty()) return;
         Foldout& list = Fold(body, L::T(title) + " · " + std::to_string(projects.size()));
-        list.SetOpen(isOpen);
+        list.SetOpen(isOpen.value_or(allDone));
         list.OnToggle([&isOpen](bool opened) { isOpen = opened; });
         for (const LifeProjectDef* project : projects)
             AddRow(list.Content(), *project);
     };
     fold("Будущие планы", later, laterOpen);
-    // Once there is nothing left to begin, what he has done is what the page tells.
-    if (now.empty() && later.empty()) doneOpen = true;
     fold("Завершённые проекты", done, doneOpen);
     Row(body, L::T("Хроника проектов"), [this] { Screen().Open<ChroniclePage>(); }).name =
         "life-project-history";

@@ -2,6 +2,8 @@
 // he comes from.
 #pragma once
 
+#include <optional>
+
 #include "Data/LifeTales.h"
 #include "UI/Screens/Life/LifeDesk.h"
 
@@ -25,7 +27,7 @@ private:
 
     const LifeProjectDef* open;
     std::optional<ProjectGroup> group;
-    bool laterOpen = false, doneOpen = false;
+    std::optional<bool> laterOpen, doneOpen;  // as he has left them
 };
 
 bool HasOwnProjects(const Career& career);  // of the place that he comes from
