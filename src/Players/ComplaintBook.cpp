@@ -8,14 +8,15 @@
 
 void ComplaintBook::Did(std::string_view deed) {
     constexpr size_t kRemembered = 6;
-    lately.emplace_back(deed);
-    if (lately.size() > kRemembered) lately.erase(lately.begin());
+    lately.emplace(lately.begin(), deed);
+    if (lately.size() > kRemembered) lately.pop_back();
 }
 
 static std::string Moment(const CareerState& state, const std::vector<std::string>& lately) {
-    return fmt::format("season {}, week {}, {} weeks of summer left, at {}{}; he {}", state.season,
-                       state.week, state.offseasonWeeksLeft, state.clubId,
-                       state.loanParentClubId.empty() ? "" : " on loan", Text::Join(lately, ", "));
+    return fmt::format("season {}, week {}, {} weeks of summer left, at {}{}; last he {}",
+                       state.season, state.week, state.offseasonWeeksLeft, state.clubId,
+                       state.loanParentClubId.empty() ? "" : " on loan",
+                       Text::Join(lately, ", before "));
 }
 
 void ComplaintBook::Expect(const Career& career, bool holds, std::string_view what,

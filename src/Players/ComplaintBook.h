@@ -25,6 +25,6 @@ public:
 
 private:
     std::vector<Complaint> complaints;
-    std::vector<std::string> lately;  // the last deeds
+    std::vector<std::string> lately;  // the last deeds, the newest first
     CareerMemory memory;
 };

@@ -82,10 +82,10 @@ std::string Only(const std::string& one, const std::string& other) {
 
 // ---- Where he doesn't tap ----
 
-// What is chosen already, and what may be in view: "Мой клуб ↓".
+// What is chosen already, what may be in view ("Мой клуб ↓"), and a shirt that only swings.
 bool MayChangeNothing(const Element& element) {
     return element.kind == ElementKind::TextField || element.WholeText().ends_with("↓") ||
-           element.Classes().find("--on") != std::string::npos ||
+           element.HasClass("hung") || element.Classes().find("--on") != std::string::npos ||
            element.Classes().find("--selected") != std::string::npos;
 }
 
@@ -280,7 +280,9 @@ TappingPlayer::Facts TappingPlayer::FactsNow() {
 }
 
 TappingPlayer::View TappingPlayer::ViewNow() {
+    const Element* toast = Toolkit::Root().FindClass("toast");  // the same words may come again
     View now{.scrolls = host.scrolls,
+             .toast = toast ? Toolkit::IdOf(*toast) : 0,
              .text = TextOf(Toolkit::Root()),
              .records = WriteJson(Open().hero) + WriteJson(Open().state)};
     AddLooks(Toolkit::Root(), now.looks);
@@ -336,7 +338,8 @@ void TappingPlayer::LookAtMoney(const std::string& deed, const Facts& before,
 // What has happened since he tapped is what the hub had said.
 void TappingPlayer::LookAtWeek(const Facts& before) {
     const Facts now = FactsNow();
-    const bool watched = !std::exchange(played, false) && !now.IsSameStop(before);
+    const bool isToCome = Open().Kept<RunningCalendar>().toMatch;  // he is asked something first
+    const bool watched = !std::exchange(played, false) && !isToCome && !now.IsSameStop(before);
     const std::string wrong = watched ? word.DeniedByWatching(before.day) : "";
     Expect(wrong.empty(), "the hub says that he plays, and he watches", wrong);
     if (now.week == before.week) return;

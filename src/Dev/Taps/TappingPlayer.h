@@ -54,6 +54,7 @@ private:
     };
     struct View {
         int scrolls = 0;
+        uint32_t toast = 0;
         std::string text, looks, records;
         bool operator==(const View&) const = default;
     };
