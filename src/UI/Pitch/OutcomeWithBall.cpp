@@ -327,8 +327,14 @@ private:
     }
 
     void FreeMate(ChanceEnd end) {
-        if (aim.kind != OptionAim::Pass) RunWithBall(aim.to);
-        const int mate = PlayTo(aim.kind == OptionAim::Pass ? aim.to : Point{97, 34});
+        const bool passes = aim.kind == OptionAim::Pass;
+        if (!passes) RunWithBall(aim.to);
+        const float given = clip.Until();
+        int mate = PlayTo(passes ? aim.to : Point{97, 34});
+        if (mate >= 0 && passes && IsOneTwo()) {
+            GetBack(mate, given);
+            mate = PlayTo({97, 34});
+        }
         if (mate < 0) return ShootFrom(hero, end);
         const Point here = Now(mate);
         if (here.x < 80)
