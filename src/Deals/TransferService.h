@@ -46,7 +46,9 @@ std::vector<ContractOffer> GenerateWindowOffers(const HeroMarket& hero, Random& 
 // Of clubs that his own has found for him, because it has put him on the transfer list.
 std::vector<ContractOffer> OffersToListed(const HeroMarket& hero);
 bool FindsBuyerFor(const PlayerState& player);  // an older man needs somebody who follows him
-std::vector<ContractOffer> LoanOffers(const HeroMarket& hero);
+// Of clubs that haven't made him another offer.
+std::vector<ContractOffer> LoanOffers(const HeroMarket& hero,
+                                      const std::vector<ContractOffer>& others);
 bool LoanWindowFor(const HeroMarket& hero);
 // Whoever has just come stays, unless he has asked to go.
 void DropNewSigningLoans(std::vector<ContractOffer>& offers, const CareerState& career,

@@ -107,10 +107,14 @@ static void KeepFirst(Suitors& clubs, int most) {
     clubs.resize(std::min(clubs.size(), static_cast<size_t>(std::max(0, most))));
 }
 
-std::vector<ContractOffer> LoanOffers(const HeroMarket& hero) {
+std::vector<ContractOffer> LoanOffers(const HeroMarket& hero,
+                                      const std::vector<ContractOffer>& others) {
     if (LoanContractService::OnLoan(hero.career) || !LoanWindowFor(hero)) return {};
     Suitors clubs = ClubsWithAPlace(
         hero, SquadService::PlayerScore(hero.player, nullptr, hero.position, hero.config));
+    std::erase_if(clubs, [&](const Suitor& club) {
+        return FirstOf(others, [&](const auto& offer) { return offer.clubId == club.clubId; });
+    });
     KeepFirst(clubs, hero.config.maxLoanOffers);
     std::vector<ContractOffer> offers;
     for (const Suitor& club : clubs)
@@ -175,7 +179,7 @@ static Suitors Decided(const HeroMarket& hero, Random& random) {
 }
 
 std::vector<ContractOffer> GenerateWindowOffers(const HeroMarket& hero, Random& random) {
-    if (!hero.career.transferListed && LoanWindowFor(hero)) return LoanOffers(hero);
+    if (!hero.career.transferListed && LoanWindowFor(hero)) return LoanOffers(hero, {});
     if (!MayBeSold(hero.career)) return {};
     std::vector<ContractOffer> offers =
         Bids(hero, PickWithForeign(hero, Decided(hero, random), hero.config.maxWindowOffers));

@@ -2,6 +2,8 @@
 // waits for an answer that can't come, and what he was allowed comes true.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "Context/GameCalendar.h"
 #include "Deals/AgentService.h"
 #include "Deals/InterestService.h"
@@ -218,6 +220,8 @@ TEST_F(ClubsThatWantHim, WhoeverIsForSaleIsNotLeftWaiting) {
             ++state.week;
         hero.ageYears = of.age;
         hero.attributes.fill(of.level);
+        hero.energy = 0.6f;  // neither fresh nor tired: who would buy him would borrow him
+        hero.morale = 0.5f;
         state.rival.name = "Some Body";
         state.rival.ovr = 99;  // he doesn't start
         state.transferListed = true;
@@ -239,9 +243,12 @@ TEST_F(ClubsThatWantHim, WhoeverIsForSaleIsNotLeftWaiting) {
         };
         EXPECT_EQ(any(false), of.bought);
         EXPECT_EQ(any(true), of.lent);
-        for (const ContractOffer& offer : state.offers.pending)
+        std::set<std::string> clubs;
+        for (const ContractOffer& offer : state.offers.pending) {
+            EXPECT_TRUE(clubs.insert(offer.clubId).second) << "buys him and borrows him";
             EXPECT_TRUE(offer.isLoan || GameFlow::WouldStart(career, offer))
                 << "only who follows him reaches for him";
+        }
         EXPECT_EQ(!GameFlow::CloseWindow(career).empty(), of.told);
     }
 }

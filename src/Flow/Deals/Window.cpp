@@ -163,7 +163,7 @@ static ReportLines KeepWord(Career& career, int window, std::vector<ContractOffe
     }
     if (offers.empty() || state.loanApproved)
         for (ContractOffer& loan :
-             Allowed(career, window, TransferService::LoanOffers(MarketOf(career))))
+             Allowed(career, window, TransferService::LoanOffers(MarketOf(career), offers)))
             offers.push_back(std::move(loan));
     return news;
 }
