@@ -15,6 +15,7 @@ static bool Says(std::string_view text, std::string_view words) {
 HubWord::HubWord(Career& career, Element& hub)
     : isMatchDay(GameFlow::CalendarCanPlay(career)),
       noXp(Says(hub.WholeText(), "XP за неделю не будет")),
+      plan(career.state.weekFocus),
       energy(career.hero.energy),
       day(career.state.calendarDay) {
     if (const Element* role = hub.Find("role")) plate = role->WholeText();
@@ -35,4 +36,8 @@ std::string HubWord::DeniedByWatching(int watched) const {
     if (!isMatchDay || watched != day) return {};
     const bool plays = plate == "В старте" || plate == "На замену";
     return plays || !Says(button, "без тебя") ? plate + ", " + button + ": he watches" : "";
+}
+
+bool HubWord::DeniesXp(const Career& career) const {
+    return noXp && plan == career.state.weekFocus;
 }

@@ -343,7 +343,8 @@ void TappingPlayer::LookAtWeek(const Facts& before) {
     const std::string wrong = watched ? word.DeniedByWatching(before.day) : "";
     Expect(wrong.empty(), "the hub says that he plays, and he watches", wrong);
     if (now.week == before.week) return;
-    Expect(!word.PromisesNoXp() || now.week > before.week + 1 || now.xp <= before.xp + xpOfMatches,
+    const bool oneWeek = now.week == before.week + 1;
+    Expect(!oneWeek || !word.DeniesXp(Open()) || now.xp <= before.xp + xpOfMatches,
            "a week that brings no experience brings some", std::to_string(now.xp - before.xp));
     xpOfMatches = 0;
 }
