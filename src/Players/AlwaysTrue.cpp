@@ -396,8 +396,8 @@ std::string HasLostATrophy(Career& career, CareerMemory& memory) {
                 }) < with.second)
                 wrong =
                     fmt::format("{} with {}, season {}", with.second, with.first, lifted.season);
-        lifted.decided.clear();
     }
+    if (state.season != lifted.season) lifted.decided.clear();
     const bool stayed = state.season == lifted.season && state.clubId == lifted.clubId;
     for (const auto& [what, winnerId] : Winners(career))
         if (lifted.decided.insert(what).second && stayed && winnerId == state.clubId)
