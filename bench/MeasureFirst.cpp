@@ -1,11 +1,13 @@
 // A beginner's first weeks: what he wins, whether he plays as often as he was told, what training
-// moves. Everybody lives them three times, each time he answers in another way.
+// moves. Everybody lives them three times, each time he answers in another way. A value that only
+// chance may have moved out of its band is still inside: more heroes tell more.
 //   ./measure first 540        so many heroes of every position, origin and offer
 //   ./measure first 540 1001   others: those from seed 1001 on
 #include <fmt/format.h>
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <map>
 #include <stdexcept>
 #include <string>
@@ -139,6 +141,7 @@ struct Sum {
     double heroes = 0, matches = 0, decisions = 0, won = 0, options = 0, onFloor = 0;
     double goals = 0, assists = 0, poor = 0, debuts = 0, none = 0, off = 0, scored = 0;
     double starts = 0, played = 0, wins = 0, injured = 0, startsFirst = 0, playsAll = 0;
+    double startsSquared = 0, playedSquared = 0;
 
     void Add(const Beginning& one) {
         ++heroes;
@@ -155,7 +158,9 @@ struct Sum {
         off += one.startsDebut && one.takenOff;
         scored += one.goals + one.assists > 0;
         starts += one.starts;
+        startsSquared += one.starts * one.starts;
         played += one.played;
+        playedSquared += one.played * one.played;
         wins += one.wins;
         injured += one.injured;
         startsFirst += one.startsFirst;
@@ -179,13 +184,23 @@ struct Sum {
     }
 };
 
+// What chance alone moves the mean of so many heroes by, and the share that something is true of.
+double Chance(double sum, double squares, double heroes) {
+    const double mean = sum / heroes;
+    return std::sqrt(std::max(0.0, squares / heroes - mean * mean) / heroes);
+}
+double ChanceOfShare(double hits, double heroes) {
+    return 100 * Chance(hits, hits, heroes);
+}
+
 struct Bands {
     bool left = false;
 
-    void Keep(std::string_view what, double value, double least, double most) {
-        const bool inside = value >= least && value <= most;
+    void Keep(std::string_view what, double value, double least, double most, double chance = 0) {
+        const bool inside = value + 2 * chance >= least && value - 2 * chance <= most;
         left |= !inside;
-        fmt::print("{:<72} {:>5.1f} of {} to {}{}\n", what, value, least, most,
+        fmt::print("{:<72} {:>5.1f} of {} to {}{}{}\n", what, value, least, most,
+                   chance > 0 ? fmt::format("  ±{:.1f}", chance) : "",
                    inside ? "" : "  OUT OF ITS BAND");
     }
 };
@@ -241,16 +256,19 @@ void MeasureMatches(const Content& content, int heroes, int first, Bands& bands)
     bands.Keep("taken off in the first match", typical.TakenOff(), 0, 12);
     bands.Keep("the same for goals", forGoals.TakenOff(), 0, 12);
     bands.Keep("options that nothing but the formula's floor holds", typical.OnFloor(), 0, 15);
-    bands.Keep("scored or set up a goal in his first matches", typical.Scored(), 50, 100);
-    bands.Keep("starts in ten rounds", typical.starts / typical.heroes, 7, 8.5);
+    bands.Keep("scored or set up a goal in his first matches", typical.Scored(), 50, 100,
+               ChanceOfShare(typical.scored, typical.heroes));
+    bands.Keep("starts in ten rounds", typical.starts / typical.heroes, 7, 8.5,
+               Chance(typical.starts, typical.startsSquared, typical.heroes));
     bands.Keep("wins in ten rounds", typical.wins / typical.heroes, 3, 4.5);
     const auto& [inTeam, waits, grows] = promises;
+    const double alike = std::sqrt(kWayCount);  // each of them lived so often, at the same club
     bands.Keep("starts the first match, told that he is in the team",
                100 * inTeam.startsFirst / inTeam.heroes, 90, 100);
     bands.Keep("plays all ten rounds, told that he may wait", 100 * waits.playsAll / waits.heroes,
-               0, 25);
+               0, 25, alike * ChanceOfShare(waits.playsAll, waits.heroes));
     bands.Keep("plays of ten rounds, told that he'll sit for a year", grows.played / grows.heroes,
-               0, 3);
+               0, 3, alike * Chance(grows.played, grows.playedSquared, grows.heroes));
 }
 
 // ---- What training moves ----
