@@ -1,22 +1,30 @@
 #include "Match/OutcomeWords.h"
 
 #include <algorithm>
+#include <initializer_list>
 
 namespace MatchPlay {
 
+using Words = std::initializer_list<std::string_view>;
+static bool HasAny(std::string_view text, Words words) {
+    return std::any_of(words.begin(), words.end(),
+                       [text](std::string_view one) { return text.find(one) != text.npos; });
+}
+
 // He comes out for a pass; not shown.
 static bool IsTakenByKeeper(std::string_view text) {
-    constexpr std::string_view kWords[] = {"ратарь выходит", "ратарь выбегает", "ратарь успевает",
-                                           "у вратаря", "достаётся вратарю"};
-    return std::any_of(std::begin(kWords), std::end(kWords),
-                       [text](std::string_view words) { return text.find(words) != text.npos; });
+    return HasAny(text, {"ратарь выходит", "ратарь выбегает", "ратарь успевает", "у вратаря",
+                         "достаётся вратарю"});
 }
 
 // Of the hero's, which he has played; not shown.
 static bool SpeaksOfAPass(std::string_view text) {
-    constexpr std::string_view kWords[] = {"отдаёшь", " пас ", " пас,", " пас.", "Пас "};
-    return std::any_of(std::begin(kWords), std::end(kWords),
-                       [text](std::string_view words) { return text.find(words) != text.npos; });
+    return HasAny(text, {"отдаёшь", " пас ", " пас,", " пас.", "Пас "});
+}
+
+// Of a ball that stays with him; not shown.
+static bool SpeaksOfKeepingIt(std::string_view text) {
+    return HasAny(text, {"наступаешь на мяч", "Мяч всё там же", "Мяч этого не замечает"});
 }
 
 bool IsNetEmpty(const PendingMoment& asked) {
@@ -31,6 +39,8 @@ bool CanBeTold(const PendingMoment& asked, const MomentOption& option, std::stri
     const MomentFailKind end = option.moment->ClassifyFailKind(text);
     if (end == MomentFailKind::Offside && option.pass)
         return *option.pass == PassWay::Forward || *option.pass == PassWay::None;
+    if (option.pass.value_or(PassWay::None) != PassWay::None && SpeaksOfKeepingIt(text))
+        return false;
     // He has held it for somebody.
     const bool gives = option.moment->id == "hold_up_link" || end == MomentFailKind::Intercepted;
     return option.pass != PassWay::None || gives || option.moment->isGoalAttempt ||

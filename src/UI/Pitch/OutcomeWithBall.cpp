@@ -19,15 +19,12 @@ private:
     void Play() override {
         const MomentResult& result = answer.result;
         if (!answer.aim) return LoseBall();
-        const bool atKeeper = action && action->id == "screen_keeper";
-        const int fouled = atKeeper ? Keeper() : RivalAt(Now(hero));
-        if (result.foul && fouled >= 0) return Foul(fouled);
         const bool atTheSpot = scene.archetype == PitchArchetype::PenaltyKick;
         if (atTheSpot && ResolveArchetype(action) != PitchArchetype::PenaltyKick) return FollowUp();
         if (aim.kind == OptionAim::Run && !result.success && !result.penaltyWon &&
             carrier != hero && result.failKind != MomentFailKind::DefenderTackle)
             return NeverComes();
-        if (atKeeper) return ScreenKeeper();
+        if (ScreensKeeper()) return ScreenKeeper();
         BringBall();
         if (result.penaltyWon) return BroughtDown();
         if (result.goal) return Shoot(ChanceEnd::Goal);
@@ -104,17 +101,6 @@ private:
         }
     }
 
-    // Some scenes do without him.
-    int Keeper() {
-        const auto& men = clip.runners;
-        const auto found = std::find_if(men.begin(), men.end(), [](const PitchClip::Runner& man) {
-            return man.keeper && !man.own;
-        });
-        if (found != men.end()) return static_cast<int>(found - men.begin());
-        clip.runners.push_back({false, true, false, {{0, {102, 34}}}});
-        return static_cast<int>(clip.runners.size()) - 1;
-    }
-
     void Shoot(ChanceEnd end) {
         // From far away he runs at the goal first, alone with the keeper up to him.
         const Point here = Now(hero);
@@ -128,15 +114,7 @@ private:
 
     // Nobody shoots from midfield.
     void RunAtGoal(int man, Point spot) {
-        constexpr float kFarthest = 40, kPace = 8;
-        const float from = clip.Until();
-        const Point here = Now(man);
-        const Point to = Between(here, spot, std::min(1.0f, kFarthest / Distance(here, spot)));
-        const float until = from + Distance(here, to) / kPace;
-        Man(man).RunTo(to, from, until);
-        clip.Carry(man, until);
-        Chase(man, from, until);
-        clip.MakeRoom(from, until, {hero, man});
+        RunWithBall(man, spot, 40, 8);
         clip.view.reset();
     }
 
@@ -201,14 +179,16 @@ private:
 
     void RunWithBall(Point to) {
         const bool back = GivesGround(to);
-        const float farthest = back ? 2.5f : 17, pace = back ? kBackwards : 7.5f;
-        const float from = clip.Until(), far = Distance(Now(hero), to);
-        if (far > farthest) to = Between(Now(hero), to, farthest / far);
-        const float seconds = std::max(std::min(far, farthest) / pace, 0.4f);
-        Man(hero).RunTo(to, from, from + seconds);
-        clip.Carry(hero, from + seconds);
-        Chase(hero, from, from + seconds);
-        clip.MakeRoom(from, from + seconds, {hero});
+        RunWithBall(hero, to, back ? 2.5f : 17, back ? kBackwards : 7.5f);
+    }
+    void RunWithBall(int man, Point to, float farthest, float metresASecond) {
+        const float from = clip.Until(), far = Distance(Now(man), to);
+        if (far > farthest) to = Between(Now(man), to, farthest / far);
+        const float until = from + std::max(std::min(far, farthest) / metresASecond, 0.4f);
+        Man(man).RunTo(to, from, until);
+        clip.Carry(man, until);
+        Chase(man, from, until);
+        clip.MakeRoom(from, until, {hero, man});
     }
 
     // The nearest rivals go after him, his side moves up with him. Whom he has passed stays behind.

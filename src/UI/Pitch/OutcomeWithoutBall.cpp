@@ -19,8 +19,6 @@ private:
         const bool won = answer.result.success;
         if (answer.result.theirShot && action && action->id == "sp_wall_block") return FreeKick();
         if (!answer.aim) return Fail();
-        const int fouled = carrier >= 0 ? carrier : RivalAt(Now(hero));
-        if (answer.result.foul && fouled >= 0) return Foul(fouled);
         if (GuardsBreak(scene, action)) return GuardBreak(won);
         if (carrier >= 0 && Man(carrier).keeper) return KeeperPlaysOut(won);
         won ? WinBall() : Fail();

@@ -22,12 +22,23 @@ OutcomeWriter::OutcomeWriter(const PitchScene& scene, const PitchClip& arrival,
 }
 
 PitchClip OutcomeWriter::Write() {
-    Play();
+    const int fouled = answer.aim && answer.result.foul ? Fouled() : -1;
+    fouled < 0 ? Play() : Foul(fouled);
     if (scene.archetype == PitchArchetype::CornerKick ||
         scene.archetype == PitchArchetype::FreeKickWide)
         clip.view.reset();  // follow the ball into the box
     clip.Finish();
     return std::move(clip);
+}
+
+int OutcomeWriter::Keeper() {
+    const auto& men = clip.runners;
+    const auto found = std::find_if(men.begin(), men.end(), [](const PitchClip::Runner& man) {
+        return man.keeper && !man.own;
+    });
+    if (found != men.end()) return static_cast<int>(found - men.begin());
+    clip.runners.push_back({false, true, false, {{0, {102, 34}}}});
+    return static_cast<int>(clip.runners.size()) - 1;
 }
 
 int OutcomeWriter::MateAt(Point place) const {
@@ -75,6 +86,12 @@ void OutcomeWriter::ClearAway(float contact, Point place, float way) {
     clip.view.reset();
     End(contact, clip.Until() - contact + 0.2f);
     clip.Lie(clip.length);
+}
+
+int OutcomeWriter::Fouled() {
+    if (ScreensKeeper()) return Keeper();
+    const bool theirs = carrier >= 0 && !Man(carrier).own;
+    return theirs ? carrier : RivalAt(Now(hero));
 }
 
 void OutcomeWriter::Foul(int rival) {

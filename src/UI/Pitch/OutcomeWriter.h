@@ -19,6 +19,8 @@ protected:
 
     PitchClip::Runner& Man(int i) { return clip.runners[static_cast<size_t>(i)]; }
     Point Now(int i) const { return clip.runners[static_cast<size_t>(i)].At(clip.Until()); }
+    int Keeper();  // theirs: some scenes do without him
+    bool ScreensKeeper() const { return action && action->id == "screen_keeper"; }
     // The nearest of his side when the clip began, and of theirs now; -1 when there is none.
     int MateAt(Point place) const;
     int RivalAt(Point place, float farthest = 99) const;
@@ -27,8 +29,6 @@ protected:
 
     // `way`: 1 away from the hero's goal, -1 from theirs.
     void ClearAway(float contact, Point place, float way);
-    // He meets the man and not the ball. It rolls out, and the game stands.
-    void Foul(int rival);
     void KeepInView(Point place);  // a ball that leaves the picture takes it along
     void End(float at, float afterwards);
 
@@ -38,6 +38,11 @@ protected:
     const OptionAim aim;
     PitchClip clip;
     int hero = -1, carrier = -1;
+
+private:
+    int Fouled();  // -1 when nobody is near
+    // He meets the man and not the ball. It rolls out, and the game stands.
+    void Foul(int rival);
 };
 
 // Everybody else is in their box: he waits for what comes out of it.
