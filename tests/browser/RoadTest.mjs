@@ -102,7 +102,7 @@ await flow({
     await arrive(`${at('nav-training')} .dot`, lives);
     await tap('nav-training');
     await touch(page.locator('button:visible', { hasText: '+1 for' }).first());
-    await sees('+1 · −');
+    await sees(/\+1\s·\s−|Task done/);  // when it was his club's task, its bonus is told instead
     await tap('nav-match');
     await tap('to-table');
     await page.locator('.page--table').getByText(club).first().waitFor({ timeout: 20000 });
