@@ -243,6 +243,7 @@ export async function openStore() {
     },
     state: stateOf,
     isSafe: () => !states.size,
+    isRefused: () => [...states.values()].some(({ refused }) => refused),
     // Whether the storage has it, once that is known. What it has refused before is tried again.
     async takes(path) {
       if (stateOf(path) === REFUSED) bringUpToDate(path);

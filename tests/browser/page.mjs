@@ -22,8 +22,13 @@ export async function serve(folder = 'build/site') {
 }
 
 export const launch = () => chromium.launch({ executablePath });
+const ofFolders = new Set();
 // A browser with a folder of its own, which outlives it: private windows keep nothing on the disk.
-export const openBrowser = (folder) => chromium.launchPersistentContext(folder, { executablePath, locale: 'ru-RU' });
+export async function openBrowser(folder) {
+  const context = await chromium.launchPersistentContext(folder, { executablePath, locale: 'ru-RU' });
+  ofFolders.add(context);
+  return context;
+}
 
 export async function killBrowser(context, page) {
   const gone = once(context, 'close');
@@ -100,7 +105,9 @@ export async function flow(steps, folder) {
       ++failed;
       console.log(`not ok ${name}\n${error.stack}`);
     }
-    await context.close();
+    // One that a failure has left open would keep this program from ending.
+    for (const left of [context, ...ofFolders]) await left.close().catch(() => {});
+    ofFolders.clear();
   }
   await browser.close();
   stop();
