@@ -2,6 +2,7 @@
 // choice of moments before him.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -112,6 +113,19 @@ struct SituationOption {
     bool LeadsToNext() const { return !next.empty(); }
 };
 
+// Metres along the pitch, from his own goal, and from its middle towards his wing.
+struct ScenePlace {
+    float x = 0, y = 0;
+    RECORD(ScenePlace, x, y)
+};
+
+// Who stands where, as far as the words of a scene say it; the others stand as in its picture.
+struct SceneMen {
+    std::optional<ScenePlace> hero;
+    std::vector<ScenePlace> own, rivals;
+    RECORD(SceneMen, hero, own, rivals)
+};
+
 struct SituationDef {
     std::string id, displayName;
     MomentCategory category = MomentCategory::Attack;
@@ -120,6 +134,7 @@ struct SituationDef {
     // What the words are a picture of, and where; a set piece has a picture of its own.
     PitchArchetype picture = PitchArchetype::MidfieldDuel;
     SceneArea area = SceneArea::Middle;
+    SceneMen men;
     bool substituteChasing = false;  // for a substitute whose side is behind
     bool fromBench = false;          // only for somebody who has come on
     std::vector<SituationOption> options;
@@ -127,7 +142,7 @@ struct SituationDef {
     int fromMinute = 0;
     bool inOwnBox = false;
     SetPieceRole setPiece = SetPieceRole::None;
-    RECORD(SituationDef, id, displayName, category, positions, sceneText, picture, area,
+    RECORD(SituationDef, id, displayName, category, positions, sceneText, picture, area, men,
            substituteChasing, fromBench, options, score, fromMinute, inOwnBox, setPiece)
 
     bool IsOwnSetPiece() const {

@@ -80,6 +80,14 @@ std::set<std::string> PlacedNames() {
     std::set<std::string> names;
     for (const Entry& entry : Receipt().files)
         names.insert(Text::Split(entry.path, '/')[1]);
+    if (!Installed()) return names;
+    // A name file that he had before is the pack's, too, when it says the same.
+    for (const Entry& entry : ShippedCatalog().files) {
+        const std::vector<std::string> parts = Text::Split(entry.path, '/');
+        const std::string path = Files::DataFolder() + "/" + entry.path;
+        if (parts.size() == 2 && PackFileInstaller::HashFile(path) == entry.sha256)
+            names.insert(parts[1]);
+    }
     return names;
 }
 

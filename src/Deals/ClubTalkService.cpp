@@ -8,6 +8,7 @@
 #include "Data/BalanceConfig.h"
 #include "Deals/AgentService.h"
 #include "Deals/HeroMarket.h"
+#include "Deals/InterestService.h"
 #include "Deals/LoanContractService.h"
 #include "Deals/TransferService.h"
 #include "Hero/CaptainService.h"
@@ -139,11 +140,13 @@ static std::string Agree(Request request, const HeroMarket& hero) {
             return L::T("Клуб готов пересмотреть контракт — садимся за стол переговоров.");
         case Request::Loan:
             career.loanApproved = true;
+            InterestService::ForgetTurnedDown(career);
             return L::T("Клуб согласен отпустить в аренду — жди предложений в ближайшее окно.");
         case Request::Transfer:
             break;
     }
     career.transferListed = true;
+    InterestService::ForgetTurnedDown(career);
     return ListedLine(career, hero.player);
 }
 

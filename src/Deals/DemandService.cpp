@@ -153,10 +153,13 @@ void Waive(CareerState& career, DemandTask& task) {
 bool IsOpen(const DemandTask& task) {
     return task.status == DemandTaskStatus::Open;
 }
+bool IsUpToHim(const DemandTask& task) {
+    return task.bar > 0 && DemandCatalogue::IsCounted(task.kind) &&
+           DemandCatalogue::Punishes(task.kind);
+}
 // What he has to work for week by week.
 bool IsWork(const DemandTask& task) {
-    return IsOpen(task) && task.bar > 0 && DemandCatalogue::IsCounted(task.kind) &&
-           DemandCatalogue::Punishes(task.kind);
+    return IsOpen(task) && IsUpToHim(task);
 }
 
 }  // namespace
@@ -211,11 +214,12 @@ static bool EnoughMatches(const CareerState& career, const BalanceConfig& config
     return career.demand.tally.matches >= config.demandSeasonMinMatches;
 }
 
-// He is behind with most of what is still up to him.
+// He is behind with most of what is up to him. What he has done already speaks for him.
 bool WinterCut(CareerState& career, float seasonShare, const BalanceConfig& config) {
     DemandState& demand = career.demand;
     int work = 0, behind = 0;
     for (const DemandTask& task : demand.tasks) {
+        work += task.status == DemandTaskStatus::Done && IsUpToHim(task);
         if (!IsWork(task)) continue;
         ++work;
         behind += Progress(demand, task) / task.bar < config.demandWinterCutShare * seasonShare;

@@ -99,8 +99,16 @@ void Part(CareerState& career, const std::string& clubId) {
     if (career.interest.RemoveIf([&](const auto& club) { return club.clubId == clubId; }) > 0)
         Refuse(career, clubId);
 }
+bool HasTurnedDown(const CareerState& career, const std::string& clubId) {
+    return Contains(career.interestDeclined, clubId) ||
+           (career.windowDeclinedSeason == career.season &&
+            Contains(career.windowDeclinedClubs, clubId));
+}
 void ForgetDeclined(CareerState& career) {
     career.interestDeclined.clear();
+}
+void ForgetTurnedDown(CareerState& career) {
+    career.windowDeclinedSeason = career.windowDeclinedKind = 0;
 }
 void ResetForNewClub(CareerState& career) {
     career.interest.clear();
@@ -236,7 +244,7 @@ private:
         ++club.weeksKnown;
         if (leaves) {
             Refuse(career, club.clubId);
-            return HasRefused(club, career)
+            return club.declinedSeason > 0  // it has answered itself, maybe last season
                        ? ""
                        : "Клуб «{0}» не дождался отклика и переключился на других.";
         }
@@ -294,7 +302,7 @@ std::vector<std::string> Newcomers(const HeroMarket& hero, const Corridor& corri
     std::vector<std::string> clubs;
     for (const TransferService::Suitor& club : corridor.clubs)
         if (club.strength <= ceiling && club.strength >= corridor.weakest &&
-            !Find(hero.career, club.clubId) && !Contains(hero.career.interestDeclined, club.clubId))
+            !Find(hero.career, club.clubId) && !HasTurnedDown(hero.career, club.clubId))
             clubs.push_back(club.clubId);
     return clubs;
 }

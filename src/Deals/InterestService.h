@@ -55,7 +55,11 @@ std::string StateLine(const ClubInterest& interest, const CareerState& career,
                       const BalanceConfig& config);
 // Nothing will come of it: the club, if it follows him, leaves him until the next season.
 void Part(CareerState& career, const std::string& clubId);
+// Its interest, or in this window its offer: nobody says that it wants him.
+bool HasTurnedDown(const CareerState& career, const std::string& clubId);
 void ForgetDeclined(CareerState& career);
+// He has leave to go now: what he has turned down in this window no longer keeps clubs away.
+void ForgetTurnedDown(CareerState& career);
 void ResetForNewClub(CareerState& career);
 
 // ---- Chances ----

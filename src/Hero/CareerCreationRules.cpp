@@ -106,4 +106,12 @@ std::string InLatin(std::string_view name) {
     return IsLatin(latin) ? latin : "";
 }
 
+bool SameName(std::string_view one, std::string_view other) {
+    const auto plain = [](std::string_view name) {
+        std::string latin = InLatin(name);
+        return latin.empty() ? std::string(name) : latin;
+    };
+    return Text::EqualsIgnoreCase(plain(one), plain(other));
+}
+
 }  // namespace CareerCreationRules

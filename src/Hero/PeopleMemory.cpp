@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Hero/CareerCreationRules.h"
 #include "Hero/RivalService.h"
 #include "Platform/Random.h"
 #include "Records/Career.h"
@@ -157,7 +158,7 @@ const PersonMemory* FamiliarCoach(const CareerState& career, const std::string& 
 
 bool KnowsCoach(const CareerState& career, const std::string& name) {
     return std::any_of(career.people.begin(), career.people.end(), [&](const PersonMemory& person) {
-        return person.role == PersonRole::Coach && person.name == name;
+        return person.role == PersonRole::Coach && CareerCreationRules::SameName(person.name, name);
     });
 }
 

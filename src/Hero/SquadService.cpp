@@ -8,6 +8,7 @@
 #include "Data/NameBankDef.h"
 #include "Data/OriginDef.h"
 #include "Data/PositionDef.h"
+#include "Hero/CareerCreationRules.h"
 #include "Hero/CoachService.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/RivalService.h"
@@ -253,7 +254,7 @@ void GrowRival(RivalState& rival, const BalanceConfig& config, Random& random) {
 
 bool SameLastName(std::string_view fullName, std::string_view lastName) {
     const std::string_view last = Text::Trim(lastName);
-    return !last.empty() && Text::EqualsIgnoreCase(RivalService::Surname(fullName), last);
+    return !last.empty() && CareerCreationRules::SameName(RivalService::Surname(fullName), last);
 }
 
 }  // namespace SquadService

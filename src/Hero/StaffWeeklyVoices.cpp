@@ -23,6 +23,12 @@ using VoiceService::Chatter;
 
 namespace {
 
+// Of sentences that are all as true, the one that he hasn't heard for longest.
+Voice InTurn(const Affairs& his, const Employee& speaker, const std::vector<std::string>& texts) {
+    const std::string& text = *VoiceService::Next(texts, his.career);
+    return {speaker.name, L::T(text), Chatter, false, text};
+}
+
 // ---- Money ----
 
 constexpr int kSafeWeeks = 8;
@@ -117,32 +123,44 @@ void MentalCoach(const Affairs& his, Voices& voices) {
 
 // ---- His name ----
 
-std::string Brands(const Affairs& his, const Employee& adviser) {
+Voice Brands(const Affairs& his, const Employee& adviser) {
+    const auto say = [&](std::string line) {
+        return Voice{adviser.name, std::move(line), Chatter};
+    };
     const int known = his.player.reputation;
     const int bar = MarketerService::NeededReputation(his.career, his.config);
     if (known < bar)
-        return L::F(adviser.Of({"Брендам ты пока неинтересен: имя маленькое. Это лечится полем, а "
-                                "не разговорами.",
-                                "До первых предложений тебе ещё расти именем — пока о тебе знают "
-                                "слишком мало.",
-                                "Писать начнут с {0} репутации, у тебя {1}: не хватает {2}."}),
-                    bar, known, bar - known);
+        return say(
+            L::F(adviser.Of({"Брендам ты пока неинтересен: имя маленькое. Это лечится полем, а "
+                             "не разговорами.",
+                             "До первых предложений тебе ещё расти именем — пока о тебе знают "
+                             "слишком мало.",
+                             "Писать начнут с {0} репутации, у тебя {1}: не хватает {2}."}),
+                 bar, known, bar - known));
+    if (adviser.level == 1)
+        return InTurn(his, adviser,
+                      {"Репутации хватает — бренды тебя видят. Свободные места под рекламу "
+                       "лучше занять.",
+                       "Бренды пишут твою фамилию без ошибок. Это и есть репутация.",
+                       "Рекламщики тебя помнят. Пустое место под рекламу они помнят тоже."});
+    if (adviser.level == 2)
+        return InTurn(
+            his, adviser,
+            {"Предложения к тебе идут, но редко: ждать иногда приходится месяцами.",
+             "Почту от брендов проверяю каждое утро. Тихо там бывает неделями, это нормально.",
+             "Реклама любит терпеливых. Письма приходят, просто не по расписанию."});
     const float chance = his.config.sponsorOfferChancePerWeek *
                          MarketerService::ChanceMultiplier(his.career, his.config);
-    if (adviser.level > 2 && chance <= 0)
-        return L::F("Репутация {0} набрана, но писать тебе сейчас некому.", bar);
-    const int weeks = chance > 0 ? std::max(1, RoundToInt(1 / chance)) : 1;
-    return L::F(adviser.Of({"Репутации хватает — бренды тебя видят. Свободные места под рекламу "
-                            "лучше занять.",
-                            "Предложения к тебе идут, но редко: ждать иногда приходится месяцами.",
-                            "Репутация {0} набрана. Предложение приходит примерно раз в {1} — "
-                            "торопиться подписывать первое же не надо."}),
-                bar, Plural::Weeks(weeks));
+    if (chance <= 0) return say(L::F("Репутация {0} набрана, но писать тебе сейчас некому.", bar));
+    return say(
+        L::F("Репутация {0} набрана. Предложение приходит примерно раз в {1} — "
+             "торопиться подписывать первое же не надо.",
+             bar, Plural::Weeks(std::max(1, RoundToInt(1 / chance)))));
 }
 
 void SponsorAdviser(const Affairs& his, Voices& voices) {
     if (const Employee adviser = Employed(his, Media, "reach"))
-        voices.push_back({adviser.name, Brands(his, adviser), Chatter});
+        voices.push_back(Brands(his, adviser));
 }
 
 std::string Press(const Affairs& his, const Employee& columnist) {
@@ -173,16 +191,48 @@ void Columnist(const Affairs& his, Voices& voices) {
 
 struct SmallVoice {
     LifestyleCategory category;
-    const char *role, *line;
+    const char* role;
+    std::vector<std::string> lines;
 };
-constexpr SmallVoice kSmall[] = {
-    {Personal, "cook", "Ужин дома, завтрак с собой. Тебе остаётся только есть вовремя."},
-    {Health, "life_nutrition", "Неделю тебе расписал по граммам. Добавки в холодильнике, слева."},
-    {Health, "life_masseur", "Спина после выходных села как надо. Завтра тебя жду в то же время."},
-    {Health, "osteopath", "Таз после матча развернуло, я поправил. К вечеру забудешь."},
-    {Media, "life_smm", "Ролик с тренировки зашёл лучше всего, что мы выкладывали за месяц."},
-    {Media, "life_stylist", "Костюм на выезд забрал, привезу к четвергу. Обувь подобрал сам."},
-    {Media, "photographer", "Снял тебя на разминке. Пару кадров отдал в клуб, остальное тебе."}};
+const std::vector<SmallVoice>& SmallVoices() {
+    static const std::vector<SmallVoice> kSmall = {
+        {Personal,
+         "cook",
+         {"Ужин дома, завтрак с собой. Тебе остаётся только есть вовремя.",
+          "Контейнеры подписал по дням. Во вторник ты опять съел четверг.",
+          "Соль я убрал повыше. Перец стоит там, где была соль."}},
+        {Health,
+         "life_nutrition",
+         {"Неделю тебе расписал по граммам. Добавки в холодильнике, слева.",
+          "Сладкое у тебя теперь по пятницам. Пятница одна, я проверил.",
+          "Воды пьёшь больше, уже хорошо. Газировку я за воду не считаю."}},
+        {Health,
+         "life_masseur",
+         {"Спина после выходных села как надо. Завтра тебя жду в то же время.",
+          "Левую ногу отпустило. С правой договорились на завтра.",
+          "Плечи у тебя держат сумку, даже когда сумки нет. Размял."}},
+        {Health,
+         "osteopath",
+         {"Таз после матча развернуло, я поправил. К вечеру забудешь.",
+          "Шея щёлкнула и встала на место. Это был хороший щелчок.",
+          "Сидишь ты на одну сторону. Диван проверил, он ровный."}},
+        {Media,
+         "life_smm",
+         {"Ролик с тренировки зашёл лучше всего, что мы выкладывали за месяц.",
+          "Под твоим фото спорят третий день. Удалять не стал, спорят вежливо.",
+          "Убрал из твоего поста три восклицательных знака. Один оставил до праздника."}},
+        {Media,
+         "life_stylist",
+         {"Костюм на выезд забрал, привезу к четвергу. Обувь подобрал сам.",
+          "Рубашки развесил по цветам. Белых пять, и все, говоришь, разные.",
+          "Старые кроссовки я не выбросил. Они в дальнем шкафу, думают."}},
+        {Media,
+         "photographer",
+         {"Снял тебя на разминке. Пару кадров отдал в клуб, остальное тебе.",
+          "Поймал тебя в прыжке. Мяч в кадр не влез, зато видно шнурки.",
+          "Час ждал, пока выйдет солнце. Вышел ты, тоже неплохо."}}};
+    return kSmall;
+}
 
 }  // namespace
 
@@ -191,9 +241,9 @@ void WeeklyVoices(const Affairs& affairs, Voices& voices) {
     MentalCoach(affairs, voices);
     SponsorAdviser(affairs, voices);
     Columnist(affairs, voices);
-    for (const SmallVoice& small : kSmall)
+    for (const SmallVoice& small : SmallVoices())
         if (const Employee speaker = Employed(affairs, small.category, small.role))
-            voices.push_back({speaker.name, L::T(small.line), Chatter});
+            voices.push_back(InTurn(affairs, speaker, small.lines));
 }
 
 }  // namespace StaffVoiceService

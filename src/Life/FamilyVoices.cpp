@@ -97,7 +97,7 @@ static const Fall& FallOf(const RelationsState& relations, RelationsLine line) {
 static int UrgencyOf(const RelationsState& relations, const CareerState& career,
                      RelationsLine line) {
     const Fall& fall = FallOf(relations, line);
-    if (career.voiceQuietWeeks > 1 && VoiceService::HasHeard(career, fall.told))
+    if (career.voiceQuietWeeks > 0 && VoiceService::HasHeard(career, fall.told))
         return VoiceService::Ordinary;
     return fall.below == kBottom ? VoiceService::Ultimatum : VoiceService::Low;
 }
@@ -112,10 +112,11 @@ static std::optional<Voice> VoiceOf(const PlayerState& player, const CareerState
         if (reproach) reproach->ofFamily = true;
         return reproach;
     }
-    if (line == RelationsLine::Parents)
-        return relations.parents > kWarm
-                   ? Say(lines.parentsWarm, career, VoiceService::Ordinary, speaker)
-                   : std::nullopt;
+    if (line == RelationsLine::Parents) {
+        const bool proud = relations.parents > kWarm && career.thisWeek.seen.played;
+        return proud ? Say(lines.parentsWarm, career, VoiceService::Ordinary, speaker)
+                     : std::nullopt;
+    }
     const RelationFace* child = FaceOf(relations, RelationRole::Child);
     if (!child) return {};
     return Say(TextsOf(*child, lines.child, ChildAge(*child, career.season)), career,

@@ -222,10 +222,12 @@ bool Fits(const PlayerState& player, const CareerState& career, const LifeMoment
             return healthy && context.bigMatchNext;
         case MomentContext::Fame:
             return career.lifeFameStep < FameStep(player.reputation);
+        // He is told that it waits for two weeks.
         case MomentContext::Offseason:
-            return career.offseasonWeeksLeft > 0 && !context.nationalNext;
+            return career.offseasonWeeksLeft > 1 && !context.nationalNext;
         case MomentContext::Holiday:
-            return GameCalendar::IsVacationWeek(career.offseasonWeeksLeft) && !context.nationalNext;
+            return GameCalendar::IsVacationWeek(career.offseasonWeeksLeft - 1) &&
+                   !context.nationalNext;
         case MomentContext::Move:
             break;
     }

@@ -17,7 +17,7 @@ static constexpr MementoDef kAll[] = {
     {HatTrick, "Мяч первого хет-трика", Metric::BestMatchGoals, 3},
     {FirstTitle, "Медаль чемпиона", Metric::Titles},
     {FirstNationalCup, "Медаль кубка страны", Metric::NationalCups},
-    {FirstContinental, "Медаль еврокубка", Metric::ContinentalCups},
+    {FirstContinental, "Медаль кубка континента", Metric::ContinentalCups},
     {NinePlusMatch, "Протокол матча на 9+", Metric::BestMatchRating10, 90},
     {MonthAward, "Приз игроку месяца", Metric::MonthlyAwards},
     {TeamOfSeason, "Диплом сборной сезона", Metric::TeamOfSeasonAwards},

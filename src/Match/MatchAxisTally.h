@@ -5,12 +5,16 @@
 #include <optional>
 #include <string_view>
 
+#include "Platform/Record.h"
+
 struct MomentTypeDef;
 enum class StatKind;
 
 struct MatchAxisTally {
     int attackWon = 0, playmakingWon = 0, defenseWon = 0;
     int tackles = 0, interceptions = 0, duels = 0, blocks = 0;
+    RECORD(MatchAxisTally, attackWon, playmakingWon, defenseWon, tackles, interceptions, duels,
+           blocks)
 
     void Count(const MomentTypeDef& moment, bool success);
 };

@@ -117,7 +117,7 @@ struct MatchEngine {
     int injuryWeeks = 0;
     std::string injuryName;
     MatchAxisTally axis;
-    std::vector<RatingEntry> ratingLog;  // translated in the result
+    std::vector<RatingEntry> ratingLog;
     std::vector<GoalCredit> teamGoals, opponentGoals;
     std::vector<GoalMark> goalMarks;
 

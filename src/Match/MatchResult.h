@@ -1,24 +1,26 @@
 // What a match of the hero leaves behind.
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "Match/MatchAxisTally.h"
+#include "Match/MatchTask.h"
 #include "Records/Kicks.h"
 
-struct MatchTaskSet;
-
 enum class MatchOutcome { Win, Draw, Loss };
+ENUM_NAMES(MatchOutcome, Win, Draw, Loss)
 enum class CardKind { None, Yellow, SecondYellow, StraightRed };
+ENUM_NAMES(CardKind, None, Yellow, SecondYellow, StraightRed)
 // How the match ended for the hero. Full: he was on the pitch at the whistle, or never came on.
 enum class MatchExit { Full, SubbedOff, AskedOff, SentOff, Injured };
+ENUM_NAMES(MatchExit, Full, SubbedOff, AskedOff, SentOff, Injured)
 
 // A goal that the hero did not score. Empty where nobody was named.
 struct GoalCredit {
     std::string scorer, assist;
+    RECORD(GoalCredit, scorer, assist)
 };
 
 // A goal on the score line.
@@ -27,14 +29,21 @@ struct GoalMark {
     bool own = false;  // for the hero's team
     bool byPlayer = false;
     std::string scorer;
+    RECORD(GoalMark, minute, own, byPlayer, scorer)
+};
+
+struct ShootoutKick {
+    bool own = true, scored = false, byHero = false;
+    RECORD(ShootoutKick, own, scored, byHero)
 };
 
 // What moved the hero's rating, summed by reason.
 struct RatingEntry {
     static constexpr const char* DangerousShots = "Опасные удары";  // those without a goal
 
-    std::string label;
+    std::string label;  // in Russian
     float delta = 0;
+    RECORD(RatingEntry, label, delta)
 };
 
 namespace MatchMinutes {
@@ -58,9 +67,9 @@ struct MatchResult {
     int decisions = 0, decisionsWon = 0;
     std::vector<std::string> scenes;  // that he was put into
     std::vector<std::string> told;    // lines that he has read lately, newest last
-    std::string lastWord;  // of the feed: his goal has decided the match, or was his first
+    std::string lastWord;  // of the feed, in Russian: his goal has decided it, or was his first
     MatchAxisTally axis;
-    std::shared_ptr<MatchTaskSet> tasks;
+    std::optional<MatchTaskSet> tasks;
 
     int fouls = 0, yellowCards = 0;
     CardKind sendOff = CardKind::None;
@@ -74,8 +83,15 @@ struct MatchResult {
 
     bool extraTime = false, penalties = false;
     int penaltiesFor = 0, penaltiesAgainst = 0;
+    std::vector<ShootoutKick> kicks;
     int playerPenalty = -1;                        // his kick in the shoot-out: 1 in, 0 missed
     std::optional<PenaltyHistory> penaltyHistory;  // when he took a penalty
+    RECORD(MatchResult, teamScore, opponentScore, outcome, teamGoals, opponentGoals, goalMarks,
+           playerGoals, playerAssists, penaltyGoals, rating, ratingLog, xp, taskXp, energyAfter,
+           decisions, decisionsWon, scenes, told, lastWord, axis, tasks, fouls, yellowCards,
+           sendOff, redForDenial, exit, leftMinute, subbedForFatigue, minutes, injuryWeeks,
+           injuryName, extraTime, penalties, penaltiesFor, penaltiesAgainst, kicks, playerPenalty,
+           penaltyHistory)
 
     bool SentOff() const { return sendOff != CardKind::None; }
     bool WonOnPenalties() const { return penalties && penaltiesFor > penaltiesAgainst; }

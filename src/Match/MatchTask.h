@@ -4,6 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "Platform/EnumNames.h"
+#include "Platform/Record.h"
+
 struct BalanceConfig;
 struct PositionDef;
 enum class CardKind;
@@ -24,10 +27,14 @@ enum class MatchTaskKind {
     NoCards,
     EnergyLeft,
 };
+ENUM_NAMES(MatchTaskKind, AttackWon, PlaymakingWon, DefenseWon, EpisodesWon, Goals, Assists,
+           GoalInvolvement, Rating, NotLose, Win, NoCards, EnergyLeft)
 constexpr int MatchTaskKinds = 12;
 
 enum class MatchTaskTier { Easy, Medium, Hard };
+ENUM_NAMES(MatchTaskTier, Easy, Medium, Hard)
 enum class MatchTaskState { Open, Done, Failed };
+ENUM_NAMES(MatchTaskState, Open, Done, Failed)
 enum class MatchTaskCoachStyle { Other, Result, Worker };
 
 // How the coach leans when he changes a task at half-time.
@@ -55,13 +62,15 @@ struct MatchTask {
     MatchTaskState state = MatchTaskState::Open;
     int replacedBy = -1;  // the place in the set of the task that took over at half-time
     int number = 0;       // in the order of being set: tells it from the match's other tasks
+    RECORD(MatchTask, kind, tier, bar, progress, state, replacedBy, number)
 
     bool Counts() const { return replacedBy < 0; }
 };
 
 struct MatchTaskSet {
     std::vector<MatchTask> tasks;  // a task that took over follows the one it replaced
-    std::string halfTimeLine;      // what the coach said when he changed one
+    std::string halfTimeLine;      // what the coach said when he changed one, in Russian
+    RECORD(MatchTaskSet, tasks, halfTimeLine)
 
     std::vector<const MatchTask*> Active() const;
     // Gives it its number.
@@ -89,7 +98,7 @@ bool ClashesWithSet(MatchTaskKind kind, const MatchTaskSet& set, const MatchTask
 // What the coach would rather see after a first half like this, the most wanted first.
 std::vector<MatchTaskKind> HalfTimeWish(int teamScore, int opponentScore,
                                         MatchTaskCoachStyle style);
-std::string HalfTimeLine(int teamScore, int opponentScore, MatchTaskKind kind);
+const char* HalfTimeLine(int teamScore, int opponentScore, MatchTaskKind kind);  // in Russian
 // The open task that is farthest from being met.
 MatchTask* Weakest(MatchTaskSet& set, const MatchTaskSnapshot& now);
 

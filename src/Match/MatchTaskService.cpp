@@ -72,11 +72,11 @@ MatchTaskCoach Coach(std::optional<CoachBias> bias) {
 static void Replace(MatchEngine& match, MatchTaskSet& set, MatchTask& weakest, MatchTask task) {
     const auto place = static_cast<size_t>(&weakest - set.tasks.data()) + 1;
     weakest.replacedBy = static_cast<int>(place);
-    set.halfTimeLine = match.silent ? std::string()
-                                    : MatchTaskRules::HalfTimeLine(match.TeamScore,
-                                                                   match.OpponentScore, task.kind);
+    set.halfTimeLine =
+        MatchTaskRules::HalfTimeLine(match.TeamScore, match.OpponentScore, task.kind);
     set.Add(task, place);
-    match.Say(MatchEventType::Info, match.Minute, "Тренер в перерыве: {0}", set.halfTimeLine);
+    match.Say(MatchEventType::Info, match.Minute, "Тренер в перерыве: {0}",
+              match.Line(set.halfTimeLine));
 }
 
 void ReplaceTaskAtHalfTime(MatchEngine& match) {

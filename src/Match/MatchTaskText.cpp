@@ -100,17 +100,15 @@ std::string Tier(MatchTaskTier tier) {
 
 }  // namespace MatchTaskText
 
-std::string MatchTaskRules::HalfTimeLine(int teamScore, int opponentScore, MatchTaskKind kind) {
+const char* MatchTaskRules::HalfTimeLine(int teamScore, int opponentScore, MatchTaskKind kind) {
     const int lead = teamScore - opponentScore;
     if (lead < 0)
-        return kind == Kind::AttackWon ? L::F("Проигрываем — нужно больше атак.")
-                                       : L::F("Проигрываем — нужен гол.");
+        return kind == Kind::AttackWon ? "Проигрываем — нужно больше атак."
+                                       : "Проигрываем — нужен гол.";
     if (lead == 1)
-        return kind == Kind::Win ? L::F("Ведём — сохраните победу.")
-                                 : L::F("Ведём — держим оборону.");
+        return kind == Kind::Win ? "Ведём — сохраните победу." : "Ведём — держим оборону.";
     if (lead > 1)
-        return kind == Kind::NoCards ? L::F("Ведём — без глупых карточек.")
-                                     : L::F("Ведём — побереги силы.");
-    const bool goal = kind == Kind::Goals || kind == Kind::GoalInvolvement;
-    return goal ? L::F("Ничья — дожимаем, нужен гол.") : L::F("Ничья — нужно больше работы.");
+        return kind == Kind::NoCards ? "Ведём — без глупых карточек." : "Ведём — побереги силы.";
+    if (kind == Kind::GoalInvolvement) return "Ничья — дожимаем: гол или передача.";
+    return kind == Kind::Goals ? "Ничья — дожимаем, нужен гол." : "Ничья — нужно больше работы.";
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <initializer_list>
 
+#include "Platform/Lists.h"
+
 namespace MatchPlay {
 
 using Words = std::initializer_list<std::string_view>;
@@ -15,6 +17,18 @@ static bool HasAny(std::string_view text, Words words) {
 static bool IsTakenByKeeper(std::string_view text) {
     return HasAny(text, {"ратарь выходит", "ратарь выбегает", "ратарь успевает", "у вратаря",
                          "достаётся вратарю"});
+}
+
+// The words of a pass that nobody has cut out; not shown.
+static LostPass WhereLost(std::string_view text) {
+    if (HasAny(text, {"опорную ногу", "в другую ногу", "в другую сторону", "поскользнулся",
+                      "так скоро", "Пас под ногу"}))
+        return LostPass::AtHisFeet;
+    const bool stopped = HasAny(text, {"не доходит", "за спиной партнёра"});
+    const bool missed =
+        HasAny(text, {"артнёр", "ретий набегает", "перелетает", "глубокий", "слишком сильная",
+                      "выше ближнего", "в одну точку", "каждый начинает свою"});
+    return missed && !stopped ? LostPass::PastHim : LostPass::OnItsWay;
 }
 
 // Of the hero's, which he has played; not shown.
@@ -34,16 +48,34 @@ bool IsNetEmpty(const PendingMoment& asked) {
            });
 }
 
+std::optional<PassWay> WayOf(const MomentOption& option) {
+    struct Named {
+        PassWay way;
+        std::initializer_list<std::string_view> actions;
+    };
+    static const Named kNamed[] = {
+        {PassWay::Forward,
+         {"through_pass", "disguised_pass", "overlap_run", "first_pass", "cross",
+          "cross_after_beating", "last_cross", "early_cross_run"}},
+        {PassWay::Back, {"byline_cutback", "cutback_pass", "cutback_free", "lay_off"}},
+        {PassWay::Inside, {"sp_recycle"}},
+        {PassWay::None, {"late_run_from_deep"}}};
+    if (option.pass || !option.moment) return option.pass;
+    const Named* known =
+        FirstOf(kNamed, [&](const Named& one) { return Contains(one.actions, option.moment->id); });
+    return known ? std::optional(known->way) : std::nullopt;
+}
+
 bool CanBeTold(const PendingMoment& asked, const MomentOption& option, std::string_view text) {
     if (IsNetEmpty(asked) && text.find("ратар") != text.npos) return false;  // not shown
     const MomentFailKind end = option.moment->ClassifyFailKind(text);
-    if (end == MomentFailKind::Offside && option.pass)
-        return *option.pass == PassWay::Forward || *option.pass == PassWay::None;
-    if (option.pass.value_or(PassWay::None) != PassWay::None && SpeaksOfKeepingIt(text))
-        return false;
+    const std::optional<PassWay> way = WayOf(option);
+    if (end == MomentFailKind::Offside && way)
+        return *way == PassWay::Forward || *way == PassWay::None;
+    if (way.value_or(PassWay::None) != PassWay::None && SpeaksOfKeepingIt(text)) return false;
     // He has held it for somebody.
     const bool gives = option.moment->id == "hold_up_link" || end == MomentFailKind::Intercepted;
-    return option.pass != PassWay::None || gives || option.moment->isGoalAttempt ||
+    return way != PassWay::None || gives || option.moment->isGoalAttempt ||
            option.moment->category == MomentCategory::Defense || !SpeaksOfAPass(text);
 }
 
@@ -54,6 +86,7 @@ void ReadFailure(MomentResult& result, std::string_view text) {
     result.blocked = action.IsDefenderBlock(text);
     result.hitBar = text.find("перекладин") != text.npos;  // not shown
     result.keeperTakes = !action.isGoalAttempt && IsTakenByKeeper(text);
+    if (result.failKind == MomentFailKind::None) result.lostPass = WhereLost(text);
 }
 
 }  // namespace MatchPlay

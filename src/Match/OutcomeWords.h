@@ -1,6 +1,7 @@
 // What is told of an answer, and what the pitch shows of it: both are one story.
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 #include "Match/PendingMoment.h"
@@ -9,6 +10,10 @@ namespace MatchPlay {
 
 // Their keeper is out of the play.
 bool IsNetEmpty(const PendingMoment& asked);
+
+// Where the words of a scene send the ball, else the name of the action: no scene words what a perk
+// brings, nor the second step of a chain. None when neither says it.
+std::optional<PassWay> WayOf(const MomentOption& option);
 
 // Nobody is offside behind the ball, an empty net has no keeper, and who keeps the ball is told of
 // no pass.

@@ -248,6 +248,13 @@ int ShootoutGoals(const MatchEngine& match, bool own) {
     return own == match.PenaltiesTeamFirst ? score.home : score.away;
 }
 
+std::vector<ShootoutKick> ShootoutKicks(const MatchEngine& match) {
+    std::vector<ShootoutKick> kicks;
+    for (const KnockoutService::Kick& kick : match.shootout->Result().kicks)
+        kicks.push_back({kick.home == match.PenaltiesTeamFirst, kick.scored, kick.byPlayer});
+    return kicks;
+}
+
 void RunPenalties(MatchEngine& match) {
     KnockoutService::Takers takers;
     if (match.OnPitch()) takers.playerKick = PenaltyTaker::ShootoutKickIndex(match.setup);

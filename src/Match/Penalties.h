@@ -18,5 +18,6 @@ MomentResult ChoosePenalty(MatchEngine& match, int optionIndex);
 
 void RunPenalties(MatchEngine& match);  // the shoot-out, from the toss to the end of the match
 int ShootoutGoals(const MatchEngine& match, bool own);
+std::vector<ShootoutKick> ShootoutKicks(const MatchEngine& match);  // so far
 
 }  // namespace MatchPlay

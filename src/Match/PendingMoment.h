@@ -49,11 +49,15 @@ struct PendingMoment {
     bool fromScene = false;
     std::string sceneId;
     std::optional<PitchArchetype> picture;  // as the scene says it; else the options do
+    const SceneMen* men = nullptr;          // whom its words place
     bool sceneInOwnBox = false;
     SetPieceRole setPiece = SetPieceRole::None;
 
     float footRoll = -1;  // which foot the ball falls to; below 0 until it is rolled
 };
+
+// Where a pass was lost: on its way, at the feet of whoever it was for, or behind him.
+enum class LostPass { OnItsWay, AtHisFeet, PastHim };
 
 struct MomentResult {
     const MomentTypeDef* moment = nullptr;
@@ -66,6 +70,7 @@ struct MomentResult {
     bool keeperSaved = false, blocked = false;
     bool hitBar = false;       // and not a post
     bool keeperTakes = false;  // a pass that was for somebody else
+    LostPass lostPass = LostPass::OnItsWay;
     MomentFailKind failKind = MomentFailKind::None;
     std::optional<ChanceEnd> mateShot;   // what a team-mate made of it, when it was no goal
     std::string shotText;                // of a team-mate, or of a rival, when it was no goal

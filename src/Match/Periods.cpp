@@ -130,10 +130,9 @@ static MatchOutcome OutcomeOf(int scoreDiff) {
 // Shots that have cost him more than they brought are not called dangerous.
 static std::vector<RatingEntry> RatingLog(const MatchEngine& match) {
     std::vector<RatingEntry> log = match.ratingLog;
-    for (RatingEntry& entry : log) {
-        const bool costly = entry.delta < 0 && entry.label == RatingEntry::DangerousShots;
-        entry.label = L::T(costly ? "Удары без гола" : entry.label);
-    }
+    for (RatingEntry& entry : log)
+        if (entry.delta < 0 && entry.label == RatingEntry::DangerousShots)
+            entry.label = "Удары без гола";
     return log;
 }
 
@@ -159,7 +158,7 @@ static MatchResult MakeResult(MatchEngine& match) {
     result.scenes.assign(match.usedSituations.begin(), match.usedSituations.end());
     result.told = match.told;
     result.axis = match.axis;
-    result.tasks = match.setup.tasks;
+    if (match.setup.tasks) result.tasks = *match.setup.tasks;
 
     result.fouls = match.Fouls;
     result.yellowCards = match.YellowCards;
@@ -177,6 +176,7 @@ static MatchResult MakeResult(MatchEngine& match) {
         result.penalties = true;
         result.penaltiesFor = ShootoutGoals(match, true);
         result.penaltiesAgainst = ShootoutGoals(match, false);
+        result.kicks = ShootoutKicks(match);
     }
     result.playerPenalty = match.playerPenalty;
     result.penaltyHistory = match.PenaltyHistoryNow;
@@ -205,20 +205,19 @@ static bool HeroDecidedIt(const MatchEngine& match) {
     return last->byPlayer;
 }
 
-static std::string LastWord(MatchEngine& match) {
+static const char* LastWord(MatchEngine& match) {
     static constexpr const char* kDecided[] = {
         "Тренер жмёт тебе руку: «Один мяч разницы, и он твой».",
         "Матч решил твой гол. Мяч ты уносишь под майкой.",
         "Тренер показывает на тебя пальцем: «Вот она, разница».",
     };
-    if (match.silent) return {};
+    if (match.silent) return "";
     const bool decided = HeroDecidedIt(match);
     if (match.setup.firstGoal && match.PlayerGoals > 0)
-        return match.Line(decided ? "Твой первый гол, и он решил матч. Мяч лежит у тебя в сумке, и "
-                                    "никто не просит его назад."
-                                  : "Твой первый гол. Мяч лежит у тебя в сумке, и никто не просит "
-                                    "его назад.");
-    return decided ? match.Line(MatchChronicle::LeastRead(kDecided, match.told)) : std::string();
+        return decided ? "Твой первый гол, и он решил матч. Мяч лежит у тебя в сумке, и никто не "
+                         "просит его назад."
+                       : "Твой первый гол. Мяч лежит у тебя в сумке, и никто не просит его назад.";
+    return decided ? MatchChronicle::LeastRead(kDecided, match.told) : "";
 }
 
 void FinishMatch(MatchEngine& match) {
@@ -232,7 +231,7 @@ void FinishMatch(MatchEngine& match) {
     match.Result = MakeResult(match);
     match.Result->lastWord = lastWord;
     TellResult(match);
-    if (!lastWord.empty()) match.AddEvent(MatchEventType::Info, match.Minute, lastWord);
+    if (!lastWord.empty()) match.Say(MatchEventType::Info, match.Minute, lastWord);
 }
 
 }  // namespace MatchPlay

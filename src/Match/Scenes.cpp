@@ -134,6 +134,7 @@ PendingMoment MomentOfScene(const SituationDef& scene, int minute) {
     if (scene.setPiece == SetPieceRole::None) moment.picture = scene.picture;
     moment.sceneInOwnBox = scene.inOwnBox;
     moment.setPiece = scene.setPiece;
+    moment.men = &scene.men;
     for (const SituationOption& written : scene.options)
         if (written.actions.moment)
             moment.options.push_back({.moment = written.actions.moment,

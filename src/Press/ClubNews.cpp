@@ -78,7 +78,7 @@ void AddTasks(NewsWeek& week) {
         const int age = week.career.week - task.closedWeek;
         if (task.status != DemandTaskStatus::Done || age < 0 || age > 1) continue;
         week.Add(Near, 0,
-                 L::F("Клуб {0} получил обещанное: {1}.", week.world.ClubName(week.clubId),
+                 L::F("{0}: задача выполнена — {1}.", week.world.ClubName(week.clubId),
                       DemandCatalogue::Title(task)),
                  L::T("Твой клуб"))
             .tag = L::T("ЗАДАЧИ КЛУБА");

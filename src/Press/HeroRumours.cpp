@@ -138,7 +138,7 @@ News RumourItem(const Newsroom& room, const char* pool, int week, const std::str
     const bool refused = FirstOf(career.interest, [&](const ClubInterest& interest) {
         return interest.clubId == clubId && InterestService::HasRefused(interest, career);
     });
-    if (refused || Contains(career.interestDeclined, clubId)) return std::nullopt;
+    if (refused || InterestService::HasTurnedDown(career, clubId)) return std::nullopt;
     return PastItem(room,
                     L::F(room.LineInTurn(pool, week), room.world.ClubName(clubId),
                          room.data.player.lastName, room.world.ClubName(career.clubId)),

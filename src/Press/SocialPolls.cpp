@@ -61,6 +61,8 @@ SocialPoll* Open(SaveData& data, int kind, const std::string& clubId, float hero
         SocialAccounts::Chance(SocialAccounts::Seed(data.career.weeksLived, "poll", kind, 0));
     std::vector<std::string> names = Squad(data, clubId);
     const bool withHero = heroScore >= 0;
+    if (kind == Match && withHero)  // whoever fights for his place watched from the bench
+        std::erase(names, data.career.rival.name);
     const size_t needed = withHero ? 2 : 3;
     if (names.size() < needed) return nullptr;
     std::vector<std::string> picked;

@@ -1,11 +1,13 @@
 // What the hero's player has done in the match that is being played. It lies in a small file beside
 // the save: a match follows from its setup and from these deeds, so whoever comes back after the
-// page was gone finds it as he left it.
+// page was gone finds it as he left it. After an update they may lead elsewhere. So what the coach
+// has asked of him lies here too, and from the final whistle on the result.
 #pragma once
 
 #include <cstdint>
 #include <vector>
 
+#include "Match/MatchResult.h"
 #include "Platform/Record.h"
 
 enum class DeedKind { Answer, GoOn, Tempo, Intensity, AskOff, PlayOut };
@@ -24,5 +26,7 @@ struct MatchDiary {
     int seed = 0;     // of the match that it tells of
     int minutes = 0;  // that he has seen
     std::vector<MatchDeed> deeds;
-    RECORD(MatchDiary, seed, minutes, deeds)
+    std::vector<MatchTaskSet> tasks;  // as given before kick-off, and as changed at half-time
+    ListedOptional<MatchResult> result;
+    RECORD(MatchDiary, seed, minutes, deeds, tasks, result)
 };

@@ -13,6 +13,7 @@
 #include "Save/AlbumFile.h"
 #include "Save/CloudSync.h"
 #include "Save/HeroDraft.h"
+#include "Save/MatchDiary.h"
 #include "Save/SaveRelocation.h"
 #include "Save/SlotFiles.h"
 #include "Save/TravelRecords.h"

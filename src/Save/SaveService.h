@@ -13,9 +13,10 @@
 #include <vector>
 
 #include "Records/SaveData.h"
-#include "Save/MatchDiary.h"
 #include "Save/SaveWriter.h"
 #include "Save/SlotFiles.h"
+
+struct MatchDiary;
 
 class SaveService {
 public:

@@ -74,10 +74,13 @@ std::string Champion(const Question& question) {
     if (question.divisions.size() != 1) return {};
     const LeagueState& division = *question.divisions[0];
     const LeagueService::Table table = LeagueService::SortedTable(division);
-    if (division.stageSplitRound >= 1 || table.size() < 2) return {};
+    if (table.size() < 2) return {};
+    // Of two championships a year it is the one that is played: its table has begun anew.
+    const int split = division.stageSplitRound, season = LeagueService::RoundsPerSeason(division);
+    const int rounds = split > 0 ? split : season;
+    const int ended = split * static_cast<int>(division.stageChampionIds.size());
     // The hero's match is booked before the rest of its round.
-    const int rounds = LeagueService::RoundsPerSeason(division);
-    const bool open = division.round < rounds &&
+    const bool open = division.round < std::min(ended + rounds, season) &&
                       std::any_of(table.begin() + 1, table.end(), [&](const ClubStanding& other) {
                           return other.points + 3 * (rounds - other.played) >= table[0].points;
                       });

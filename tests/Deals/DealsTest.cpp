@@ -168,12 +168,14 @@ TEST_F(HeroTest, ATaskIsDroppedOnlyOnceTheMatchesLeftCannotBringIt) {
     EXPECT_EQ(dropped[0].kind, DemandTaskKind::Goals);
 }
 
-TEST_F(HeroTest, InWinterTheClubLooksAtWhatIsLeftToDo) {
+TEST_F(HeroTest, InWinterWhatHeHasDoneSpeaksForHim) {
     career.demand.tally.matches = 20;
     career.demand.tasks = {
         {.kind = DemandTaskKind::Goals, .bar = 5, .status = DemandTaskStatus::Done},
         {.kind = DemandTaskKind::Tackles, .bar = 40}};
-    EXPECT_TRUE(DemandService::WinterCut(career, 0.5f, config)) << "he hasn't won one yet";
+    EXPECT_FALSE(DemandService::WinterCut(career, 0.5f, config)) << "only half of it is left";
+    career.demand.tasks[0].status = DemandTaskStatus::Open;
+    EXPECT_TRUE(DemandService::WinterCut(career, 0.5f, config));
     EXPECT_TRUE(career.demand.rivalOwed);
 }
 

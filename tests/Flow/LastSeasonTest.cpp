@@ -157,6 +157,17 @@ TEST_F(LastSeason, WhatIsDecidedCountsThoughTheSeasonGoesOn) {
     EXPECT_GT(state.history.back().place, 0);
 }
 
+// He has read that the title is theirs.
+TEST_F(LastSeason, ATitleIsHisOnceNobodyCanCatchUp) {
+    LeagueState& division = *career.World().DivisionOfClub(state.clubId);
+    ASSERT_FALSE(LeagueService::SeasonOver(division));
+    LeagueService::FindStanding(division, state.clubId).points = 1'000;
+    GameFlow::SettleTrophies(career);  // he signs a new contract before the last round
+    GameFlow::Retire(career);
+    EXPECT_EQ(state.history.back().Won(ClubTrophy::Title), 1);
+    EXPECT_EQ(state.history.back().place, 1);
+}
+
 // In August, when he played elsewhere.
 TEST_F(LastSeason, ASuperCupFromBeforeHisTimeIsNotHis) {
     const auto wonIn = [&](int week) {
@@ -182,6 +193,20 @@ TEST_F(LastSeason, EitherOfTwoChampionshipsAYearIsATitle) {
     EXPECT_FALSE(wonBy("other"));
     state.clubArrivalDay = GameCalendar::ToDay(GameCalendar::Saturday(state.season, 40));
     EXPECT_FALSE(wonBy(state.clubId)) << "before his time";
+}
+
+// It is settled before its last round, and he signs a new contract.
+TEST_F(LastSeason, OneOfTwoChampionshipsAYearIsOneTitle) {
+    LeagueState& division = *career.World().DivisionOfClub(state.clubId);
+    division.stageSplitRound = LeagueService::RoundsPerSeason(division) / 2;
+    division.round = division.stageSplitRound - 1;
+    ClubStanding& own = LeagueService::FindStanding(division, state.clubId);
+    own.points = 1'000;
+    GameFlow::SettleTrophies(career);
+    EXPECT_EQ(GameFlow::RecordOfToday(career).Won(ClubTrophy::Title), 1);
+    division.stageChampionIds = {state.clubId};
+    own.points = 0;  // the table begins anew
+    EXPECT_EQ(GameFlow::RecordOfToday(career).Won(ClubTrophy::Title), 1);
 }
 
 // ---- Two clubs in one season ----

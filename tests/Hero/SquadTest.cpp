@@ -183,6 +183,7 @@ TEST_F(SquadTest, ATrustedHeroGetsAWeakerRival) {
     EXPECT_EQ(RivalService::Surname(" Juan de la Cruz "), "de la Cruz");
     EXPECT_TRUE(SquadService::SameLastName(" Juan de la Cruz ", "De la Cruz"));
     EXPECT_FALSE(SquadService::SameLastName("Juan de la Cruz", "Cruz"));
+    EXPECT_TRUE(SquadService::SameLastName("Marko Jovanović", "Jovanovic"));
 }
 
 // ---- The promised role ----

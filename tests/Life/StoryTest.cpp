@@ -260,11 +260,11 @@ TEST_F(MomentTest, ComesWhereAndWhenItsWordsAreTrue) {
         career.offseasonWeeksLeft = weeks;
         return comes(id);
     };
-    EXPECT_TRUE(comesWithWeeksLeft("summer_phone_in_sea", 5));
-    EXPECT_FALSE(comesWithWeeksLeft("summer_phone_in_sea", 4)) << "pre-season has begun";
+    EXPECT_TRUE(comesWithWeeksLeft("summer_phone_in_sea", 6));
+    EXPECT_FALSE(comesWithWeeksLeft("summer_phone_in_sea", 5)) << "he has two weeks to answer";
     EXPECT_TRUE(comesWithWeeksLeft("offseason_trip", 4));
     here.nationalNext = true;
-    EXPECT_FALSE(comesWithWeeksLeft("summer_phone_in_sea", 5)) << "he is at a tournament";
+    EXPECT_FALSE(comesWithWeeksLeft("summer_phone_in_sea", 6)) << "he is at a tournament";
 
     career.offseasonWeeksLeft = 0;
     player.recentRatings = {8, 8, 8};

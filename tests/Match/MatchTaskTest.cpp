@@ -163,7 +163,7 @@ TEST(MatchTaskService, TrustFollowsTheTasks) {
         MatchResult result;
         result.exit = one.exit;
         result.minutes = one.minutes;
-        result.tasks = std::make_shared<MatchTaskSet>();
+        result.tasks.emplace();
         for (int i = 0; i < one.issued; ++i) {
             result.tasks->tasks.emplace_back();
             result.tasks->tasks.back().state = i < one.done ? State::Done : State::Failed;

@@ -10,6 +10,7 @@
 #include "Platform/Json.h"
 #include "Save/CloudSync.h"
 #include "Save/HeroDraft.h"
+#include "Save/MatchDiary.h"
 #include "Save/ProgressReset.h"
 #include "Save/SaveRelocation.h"
 

@@ -1,16 +1,11 @@
 // Its texts are those of pages, to be found there: not shown from here.
 #include "Dev/Taps/HubWord.h"
 
-#include <string_view>
-
+#include "Dev/Taps/PageTruths.h"
 #include "Flow/Career.h"
 #include "Flow/Week/Calendar.h"
 #include "Match/MatchSetup.h"
 #include "Platform/Toolkit/Element.h"
-
-static bool Says(std::string_view text, std::string_view words) {
-    return text.find(words) != text.npos;
-}
 
 HubWord::HubWord(Career& career, Element& hub)
     : isMatchDay(GameFlow::CalendarCanPlay(career)),

@@ -19,10 +19,6 @@
 
 namespace {
 
-bool Says(std::string_view text, std::string_view words) {
-    return text.find(words) != text.npos;
-}
-
 // ---- Any page ----
 
 // A placeholder that was never filled, or a sentence that has lost a part.

@@ -21,3 +21,7 @@ struct PageTruth {
     std::string (*wrong)(const Sight&);  // empty when it does
 };
 std::span<const PageTruth> PageTruths();
+
+inline bool Says(std::string_view text, std::string_view words) {
+    return text.find(words) != text.npos;
+}

@@ -64,7 +64,7 @@ void ShowEnd(const MatchEngine& match) {
     fmt::print("rating {:.1f}, goals {}, assists {}, XP {}\n", result.rating, result.playerGoals,
                result.playerAssists, result.xp);
     for (const RatingEntry& entry : result.ratingLog)
-        fmt::print("  {:+.2f}  {}\n", entry.delta, entry.label);
+        fmt::print("  {:+.2f}  {}\n", entry.delta, L::T(entry.label));
     if (result.tasks)
         for (const MatchTask* task : result.tasks->Active())
             fmt::print("  {}  {}\n", task->state == MatchTaskState::Done ? "done  " : "failed",

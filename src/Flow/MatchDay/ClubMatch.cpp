@@ -113,18 +113,20 @@ void WatchSuspended(Career& career, const MatchInPlay& match) {
     CareerProgression::ServeSuspension(career.hero, match.competition, 1);
     TrustService::AfterSuspension(career.state, career.content.balance);
     const int left = CareerProgression::SuspensionFor(career.hero, match.competition);
+    const bool inEurope = career.World().InEurope(career.state.clubId);
     if (!match.midweek) {
-        career.Tell(LineKind::Match,
-                    L::T("Дисквалификация: матч ты смотрел с трибуны.") + " " +
-                        (left < 1 ? std::string(L::T(
-                                        "Дисквалификация отбыта — в следующем матче чемпионата "
-                                        "можно играть."))
-                                  : L::F("Осталось пропустить: {0}.", Plural::Matches(left))));
+        const bool free = CareerProgression::SuspensionSummary(career.hero, inEurope).empty();
+        const std::string served =
+            L::T(free ? "Дисквалификация отбыта — в следующем матче можно играть."
+                      : "Дисквалификация отбыта — в следующем матче чемпионата можно играть.");
+        career.Tell(
+            LineKind::Match,
+            L::T("Дисквалификация: матч ты смотрел с трибуны.") + " " +
+                (left < 1 ? served : L::F("Осталось пропустить: {0}.", Plural::Matches(left))));
         career.Tell(LineKind::Week, RivalWeek(career, false));
         return EndWeek(career);
     }
-    const std::string name = CareerProgression::CompetitionName(
-        match.competition, career.World().InEurope(career.state.clubId));
+    const std::string name = CareerProgression::CompetitionName(match.competition, inEurope);
     career.Tell(
         LineKind::Match,
         L::F("Дисквалификация {0}: матч ты смотрел с трибуны.", name) + " " +
@@ -219,7 +221,7 @@ void StartMatch(Career& career) {
 }
 
 void StartPlayoffMatch(Career& career) {
-    RefreshSquadRole(career);
+    if (!career.Kept<ComingBack>().now) RefreshSquadRole(career);
     const bool suspended =
         CareerProgression::SuspensionFor(career.hero, MatchCompetition::League) > 0;
     if (suspended) CareerProgression::ServeSuspension(career.hero, MatchCompetition::League, 1);

@@ -262,8 +262,13 @@ void ContestRecords(Career& career, Closing& season) {
 void TurnWorld(Career& career, Closing& season) {
     const ReportLines draws = SeasonTurn::Summer(
         WorldRun(career), {&career.state, career.hero.lastName}, season.lastSaturday);
-    if (season.country && season.country->HasLeagues())
-        TellSeason(career, ReportBlock::Club, EuroLineFor(career, season.record.clubId));
+    if (season.country && season.country->HasLeagues()) {
+        const std::string& club = season.record.clubId;
+        const std::string cup = EuroLineFor(career, club);
+        // By now he may have another club, and the week names none.
+        if (club == career.state.clubId) career.Tell(LineKind::Week, cup);
+        BlockOf(career, ReportBlock::Club).Line(cup);
+    }
     TellSeason(career, ReportBlock::Next, draws);
     const WorldRivalService::Hero hero = RivalHero(career);
     const std::string gone = WorldRivalService::AfterSummer(hero);

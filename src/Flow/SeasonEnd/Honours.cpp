@@ -36,7 +36,7 @@ std::string WonLine(const WorldContext& world, const TrophyWon& won, const std::
                     SeasonReportBuilder::NameOf(won));
     switch (won.trophy) {
         case ClubTrophy::Title:
-            return L::F("Чемпион: «{0}»!", world.DivisionName(won.competitionId));
+            return L::F("Титул: {0}!", world.DivisionName(won.competitionId));
         case ClubTrophy::NationalCup:
             return L::T("Кубок страны выигран.");
         case ClubTrophy::LeagueCup:
@@ -231,7 +231,9 @@ void CelebrateHonours(Career& career, Closing& season) {
                      record.youngPlayer || record.goldenBoot || record.assistCrown;
     if (!his && !record.champion && !record.continentalCup) return;
     // What he has won elsewhere is nothing to his new club.
-    if (his || record.WonHere(ClubTrophy::Title) || record.WonHere(ClubTrophy::ContinentalCup))
+    const bool stays = record.clubId == career.state.clubId;
+    if (his || (stays &&
+                (record.WonHere(ClubTrophy::Title) || record.WonHere(ClubTrophy::ContinentalCup))))
         TrustService::AfterTrophy(career.state, career.content.balance);
     NationalTrustService::AfterTrophy(career.data.national, career.content.balance);
     const int64_t net = PayEndorsement(

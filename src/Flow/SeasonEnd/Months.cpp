@@ -137,6 +137,7 @@ void CloseAwardMonths(Career& career, Date today) {
             L::F(L::C("месяц", "{0}.{1}"), L::Num(award.month % 100, "00"), award.month / 100);
         const std::string division = world.DivisionName(award.leagueId);
         if (!award.winner.isPlayer) {
+            if (award.leagueId != career.state.leagueId) continue;  // he has left it since
             tell(L::F("Игрок месяца: {0}. {1} · {2}", award.winner.name, month, division));
             continue;
         }

@@ -5,6 +5,7 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Hero.h"
+#include "Flow/MatchDay/Setup.h"
 #include "Flow/SeasonEnd/Trophies.h"
 #include "Honours/CareerVerdict.h"
 #include "Honours/HeirService.h"
@@ -26,6 +27,8 @@ SeasonRecord RecordOfToday(const Career& career) {
     if (country) record.countryId = country->id;
     if (LeagueService::SeasonOver(division))
         record.place = LeagueService::PositionOf(division, state.clubId);
+    else if (LeagueChampion(career) == state.clubId)
+        record.place = 1;
     record.matches = hero.seasonTotals.matches;
     record.goals = hero.seasonTotals.goals;
     record.assists = hero.seasonTotals.assists;

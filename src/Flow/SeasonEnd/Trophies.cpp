@@ -9,6 +9,7 @@
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
 #include "Flow/MatchDay/Money.h"
+#include "Flow/MatchDay/Setup.h"
 #include "Flow/Week/Dates.h"
 #include "Platform/Lists.h"
 #include "Season/CupService.h"
@@ -51,11 +52,19 @@ private:
         won.push_back({trophy, stay.clubId, countryId, competitionId, stage});
     }
 
+    // Nobody may catch up any more, though rounds are left.
+    bool IsChampion(const LeagueState& division) const {
+        return LeagueService::SeasonOver(division)
+                   ? LeagueService::PositionOf(division, stay.clubId) == 1
+                   : LeagueChampion(career) == stay.clubId;
+    }
+
     // Where a season has two championships, each is a title.
     void AddTitles(const LeagueState& division) {
         const std::vector<std::string>& champions = division.stageChampionIds;
         const int split = division.stageSplitRound, season = career.state.season;
         const int last = split > 0 ? LeagueService::RoundsPerSeason(division) / split : 0;
+        const int now = std::min(static_cast<int>(champions.size()) + 1, last);  // is played
         int latest = -1;
         for (int stage = 1; stage <= static_cast<int>(champions.size()); ++stage) {
             const auto& rounds =
@@ -67,9 +76,8 @@ private:
             Add(ClubTrophy::Title, division.leagueId, stage);
             latest = stage;
         }
-        if (latest != last && stay.until == Stay::kGoesOn && LeagueService::SeasonOver(division) &&
-            LeagueService::PositionOf(division, stay.clubId) == 1)
-            Add(ClubTrophy::Title, division.leagueId, last);
+        if (latest != now && stay.until == Stay::kGoesOn && IsChampion(division))
+            Add(ClubTrophy::Title, division.leagueId, now);
     }
 
     bool HasWon(const std::string& cupId) const {

@@ -8,6 +8,7 @@
 #include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Ending.h"
+#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/PassingWeek.h"
 #include "Flow/Week/Place.h"
@@ -107,7 +108,9 @@ static LifeMomentContext LifeMomentContextNow(Career& career) {
     const NextMatch next = NextClubMatch(career);
     const CountryDef* country = HomeCountryOfClub(career);
     const bool derby = career.World().IsDerby(career.state.clubId, next.opponentId);
-    return {.bigMatchNext = next.exists && !next.National() && (next.isFinal || derby),
+    // Whoever has weeks until then sleeps well.
+    const bool soon = next.exists && !next.National() && CalendarHasMatch(career);
+    return {.bigMatchNext = soon && (next.isFinal || derby),
             .nationalNext =
                 (next.exists && next.National()) || !career.data.national.tournamentId.empty(),
             .countryId = country ? country->id : "",

@@ -32,18 +32,28 @@ static std::string Compensated(Career& career, const char* noMore) {
                             Money::Format(PayFootball(career, gross)));
 }
 
-static std::string ClubMovesOn(Career& career, PromiseVerdict why) {
+static std::string ClubMovesOn(Career& career, PromiseVerdict why, DemandVerdict tasks) {
     using enum SquadPromiseService::Reaction;
-    const bool tasks = why == PromiseVerdict::TasksFailed;
+    struct Words {
+        const char *listed, *lent;
+    };
+    static constexpr Words kTasks = {
+        "Задачи клуба не выполнены — клуб выставил тебя на трансфер.",
+        "Задачи клуба не выполнены — клуб готов отдать тебя в аренду в ближайшее окно."};
+    static constexpr Words kRole = {
+        "Ты не оправдал обещанную роль — клуб выставил тебя на трансфер.",
+        "Ты не оправдал обещанную роль — клуб готов отдать тебя в аренду в ближайшее окно."};
+    static constexpr Words kCoach = {
+        "Тренер тебе не доверяет — клуб выставил тебя на трансфер.",
+        "Тренер тебе не доверяет — клуб готов отдать тебя в аренду в ближайшее окно."};
+    // Who did what his club had asked has failed nothing: then it is his coach alone.
+    const bool didAll = tasks == DemandVerdict::Excellent || tasks == DemandVerdict::Fine;
+    const Words& words = why == PromiseVerdict::TasksFailed ? kTasks : didAll ? kCoach : kRole;
     switch (SquadPromiseService::ClubMovesOn(career.state, career.hero.ageYears)) {
         case TransferListed:
-            return L::T(tasks ? "Задачи клуба не выполнены — клуб выставил тебя на трансфер."
-                              : "Ты не оправдал обещанную роль — клуб выставил тебя на трансфер.");
+            return L::T(words.listed);
         case LoanApproved:
-            return L::T(tasks ? "Задачи клуба не выполнены — клуб готов отдать тебя в аренду в "
-                                "ближайшее окно."
-                              : "Ты не оправдал обещанную роль — клуб готов отдать тебя в аренду в "
-                                "ближайшее окно.");
+            return L::T(words.lent);
         case None:
             break;
     }
@@ -75,7 +85,8 @@ std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
             return {};
     }
     // Nor does it sell whom it has just granted a new contract.
-    return leaves || state.offers.pendingRaise ? std::string() : ClubMovesOn(career, verdict);
+    return leaves || state.offers.pendingRaise ? std::string()
+                                               : ClubMovesOn(career, verdict, tasks);
 }
 
 void ResolvePromiseBreach(Career& career, bool leave) {

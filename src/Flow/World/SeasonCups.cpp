@@ -327,7 +327,7 @@ private:
         TellMissedTie();
         if (!waiting) CreditRound();
         if (cup.finished)
-            Tell(cup.winnerId == run.heroClubId ? "{0} — ваш! Трофей в клубе."
+            Tell(cup.winnerId == run.heroClubId ? "{0} — трофей ваш!"
                                                 : "{0}: вы уступили в финале.");
         else if (!StillIn())
             Tell("{0}: вылет.");

@@ -1,6 +1,7 @@
 #include "UI/Pitch/MomentPlay.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "UI/Pitch/OutcomeWriter.h"
 #include "UI/Pitch/PitchShot.h"
@@ -81,6 +82,11 @@ PitchScene NextScene(const PitchScene& before, const PitchClip& played,
     for (const PitchScene::Actor& actor : scene.actors)
         if (actor.keeper && !actor.own && actor.place.x < hero.x) scene.keeperBeaten = true;
     scene.view.centre = Between(scene.view.centre, hero, 0.5f);
+    // From the line he sees the whole box.
+    constexpr float kBox = 88.5f, kWing = 15, kZoom = 1.62f;
+    const float aside = hero.y - Pitch::kMiddle;
+    if (hero.x > kBox && std::abs(aside) > kWing)
+        scene.view = {{92, Pitch::kMiddle + 0.35f * aside}, std::min(scene.view.zoom, kZoom)};
     return scene;
 }
 

@@ -42,8 +42,8 @@ const std::unordered_map<std::string_view, PitchArchetype>& Catalogue() {
             {PressEscape,
              {"sp_corner_short", "press_escape", "carry_out_of_press", "hold_ball",
               "slalom_between_lines", "calm_the_game", "keep_head"}},
-            {HighPress,
-             {"press_keeper", "press_fullback", "press_trigger", "counter_press", "win_back_high"}},
+            {HighPress, {"press_keeper", "press_trigger", "counter_press", "win_back_high"}},
+            {WingPress, {"press_fullback"}},
             {MidfieldDuel,
              {"sp_counter_guard", "sp_stay_up", "win_it_and_go", "interception", "cut_passing_lane",
               "break_up_play", "derby_duel", "aerial_duel", "shield_playmaker",
@@ -88,11 +88,11 @@ PitchArchetype ByCategory(MomentCategory category) {
 // Which of several options the picture is of.
 int Priority(PitchArchetype archetype, std::string_view id, bool isFirst) {
     static const std::unordered_map<PitchArchetype, int> priorities = {
-        {PenaltyKick, 100},   {EmptyNet, 95},     {GoalLineBlock, 92}, {OneOnOne, 88},
-        {HeaderBox, 84},      {BoxClearance, 82}, {CounterAttack, 80}, {CornerHoldUp, 78},
-        {BoxFinish, 76},      {WingCutback, 74},  {BoxDefend, 74},     {LongShot, 72},
-        {HighPress, 68},      {WingDefend, 66},   {TargetHoldUp, 64},  {ThroughPass, 62},
-        {MidfieldSwitch, 58}, {PressEscape, 56}};
+        {PenaltyKick, 100}, {EmptyNet, 95},       {GoalLineBlock, 92}, {OneOnOne, 88},
+        {HeaderBox, 84},    {BoxClearance, 82},   {CounterAttack, 80}, {CornerHoldUp, 78},
+        {BoxFinish, 76},    {WingCutback, 74},    {BoxDefend, 74},     {LongShot, 72},
+        {HighPress, 68},    {WingPress, 68},      {WingDefend, 66},    {TargetHoldUp, 64},
+        {ThroughPass, 62},  {MidfieldSwitch, 58}, {PressEscape, 56}};
     // A ball cleared or squared may be so anywhere.
     if (!isFirst && (id == "clearance" || id == "cutback_free")) return 48;
     const auto found = priorities.find(archetype);
@@ -198,8 +198,8 @@ bool PitchScene::IsDeadBall() const {
 
 bool PitchScene::IsDefensive() const {
     return Contains(
-        std::initializer_list<PitchArchetype>{HighPress, MidfieldDuel, WingDefend, BoxDefend,
-                                              GoalLineBlock, BoxClearance, CornerDefend,
+        std::initializer_list<PitchArchetype>{HighPress, WingPress, MidfieldDuel, WingDefend,
+                                              BoxDefend, GoalLineBlock, BoxClearance, CornerDefend,
                                               FreeKickDefend, FreeKickWideDefend},
         archetype);
 }
@@ -254,7 +254,8 @@ PitchScene BuildScene(const PendingMoment& moment, std::string_view positionId, 
                                       : scene.archetype == LongBall && WaitsForHisSide(moment)
                                           ? "kill_time"
                                           : FirstMomentOf(moment);
-    if (!SceneLayouts::Place(scene, role, pictured, flank, HashOf(moment, positionId, seed)))
+    if (!SceneLayouts::Place(scene, role, pictured, moment.men, flank,
+                             HashOf(moment, positionId, seed)))
         SetPieces::Place(scene, moment, role, flank);
     SpreadOut(scene);
     return scene;

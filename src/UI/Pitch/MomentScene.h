@@ -41,7 +41,8 @@ PitchScene BuildScene(const PendingMoment& moment, std::string_view positionId, 
 // ---- The parts of it ----
 namespace SceneLayouts {
 // Open play: one of the written situations that fit. False when there are none for the archetype.
-bool Place(PitchScene& scene, PitchRole role, std::string_view pictured, float flank, int hash);
+bool Place(PitchScene& scene, PitchRole role, std::string_view pictured, const SceneMen* said,
+           float flank, int hash);
 }  // namespace SceneLayouts
 namespace SetPieces {
 void Place(PitchScene& scene, const PendingMoment& moment, PitchRole role, float flank);

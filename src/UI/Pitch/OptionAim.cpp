@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "Match/OutcomeWords.h"
 #include "Platform/Lists.h"
 
 using Pitch::Between;
@@ -100,9 +101,9 @@ public:
         const bool defends =
             scene.IsDefensive() || (action && action->category == MomentCategory::Defense);
         if ((option.LeadsToNext() && !defends) ||
-            is({"dribble_box", "cut_inside", "box_to_box_run", "knock_past", "round_keeper",
-                "take_on_fullback", "slalom_between_lines", "carry_out_of_press", "win_corner_duel",
-                "chest_control"}))
+            is({"dribble_box", "cut_inside", "box_to_box_run", "late_run_from_deep", "knock_past",
+                "round_keeper", "take_on_fullback", "slalom_between_lines", "carry_out_of_press",
+                "win_corner_duel", "chest_control"}))
             return {{OptionAim::Dribble, hero, DribbleEnd(id)}};
         if (defends) return {Defence(id)};
         if (is({"hold_ball", "hold_up_link", "back_to_goal"})) return {Stand()};
@@ -196,10 +197,13 @@ private:
         const auto run = [&](Point to) { return OptionAim{OptionAim::Run, hero, to}; };
         if (Contains(Ids{"clearance", "last_minute_clearance", "header_clearance_setpiece",
                          "clear_header_duel", "box_header", "aerial_duel", "sp_near_post_clear"},
-                     id))
+                     id)) {
+            if (scene.IsDeadBall() || id == "header_clearance_setpiece")
+                return run(MeetsBall(id == "sp_near_post_clear"));
             return {OptionAim::Clearance,
                     hero,
                     {std::max(std::min(hero.x + 25, 46.0f), hero.x + 12), low ? 8.0f : 60.0f}};
+        }
         if (id == "wait_pass") return Stand();
         if (id == "offside_trap") return run({std::clamp(hero.x + 5.5f, 8.0f, 55.0f), hero.y});
         if (id == "goal_line_block")
@@ -207,6 +211,9 @@ private:
         if (id == "hold_off") return run(HoldsOffAt());
         if (id == "deny_line") return run(BeforeTheBall(3.2f));
         if (id == "one_v_one_defend") return run(BeforeTheBall(3.6f));
+        if (Contains(Ids{"cover_run", "track_back", "track_winger_run"}, id) &&
+            scene.IsDefensive() && !scene.IsDeadBall() && scene.threat)
+            return run(OnHisWay());
         if (Contains(Ids{"cover_run", "drop_deep", "track_back", "last_ditch_cover",
                          "screen_the_back_four", "shield_playmaker", "track_winger_run",
                          "second_ball_cover"},
@@ -220,6 +227,22 @@ private:
         return {
             OptionAim::Tackle, hero,
             Between(hero, scene.ball, 1 + kThroughIt / std::max(Distance(hero, scene.ball), 1.0f))};
+    }
+
+    // Where whoever has the ball runs to, and both of them can still get to.
+    Point OnHisWay() const {
+        constexpr float kAhead = 8.5f;
+        const Point from = scene.ball, to = *scene.threat;
+        const float there = std::max(std::min(hero.x, from.x) - kAhead, to.x);
+        return Between(from, to, (from.x - there) / std::max(from.x - to.x, 1.0f));
+    }
+
+    // A few steps towards whoever kicks it, from where it comes down.
+    Point MeetsBall(bool atNearPost) const {
+        if (atNearPost) return {3.6f, scene.ball.y < 34 ? 29.5f : 38.5f};
+        const Point falls = scene.threat.value_or(hero);
+        constexpr float kMeets = 7;
+        return Between(falls, scene.ball, kMeets / std::max(Distance(falls, scene.ball), kMeets));
     }
 
     // So far from whoever has the ball, on the side of the goal.
@@ -258,7 +281,7 @@ private:
     // ---- Passes ----
 
     Choice Pass(const MomentOption& option, int index) const {
-        const PassWay way = option.pass.value_or(PassWay::Across);
+        const PassWay way = MatchPlay::WayOf(option).value_or(PassWay::Across);
         const PassOf pass = PassBy(option.moment, scene.IsDeadBall());
         Choice choice{{OptionAim::Pass, start, {std::min(hero.x + 14, 96.0f), 34}, pass.curve},
                       Sought(Named(way, pass.whom), way == PassWay::Forward ? 0 : index)};

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Platform/Lists.h"
 #include "UI/Pitch/OutcomeWriter.h"
 #include "UI/Pitch/PitchShot.h"
 
@@ -16,6 +17,10 @@ public:
     using OutcomeWriter::OutcomeWriter;
 
 private:
+    bool Is(std::initializer_list<std::string_view> ids) const {
+        return action && Contains(ids, action->id);
+    }
+
     void Play() override {
         const MomentResult& result = answer.result;
         if (!answer.aim) return LoseBall();
@@ -65,7 +70,22 @@ private:
             return clip.Lie(0.45f);
         }
         const float height = scene.IsDeadBall() ? 1.1f : scene.ballHeight;
-        clip.Pass(hero, std::clamp(away / kPassSpeed, 0.3f, 2.2f), {height, 0, height < 0.2f});
+        const float arrives = std::max(std::clamp(away / kPassSpeed, 0.3f, 2.2f), RunToHead());
+        clip.Pass(hero, arrives, {height, 0, height < 0.2f});
+    }
+
+    // Whoever waits at the edge of their box heads it before the goal. Returns when he is there.
+    float RunToHead() {
+        constexpr float kBeforeGoal = 98.2f, kNear = 4.5f, kFar = -2.5f;
+        const bool atNearPost = Is({"sp_flick_on", "near_post_flick", "near_post_run"});
+        const bool heads = atNearPost || Is({"sp_header_goal", "defender_corner", "header_free"});
+        const Point here = Now(hero);
+        if (!heads || !scene.IsDeadBall() || here.x > kBeforeGoal - 4) return 0;
+        const float side = clip.ballStart.y < 34 ? -1.0f : 1.0f;
+        const Point spot{kBeforeGoal, 34 + side * (atNearPost ? kNear : kFar)};
+        const float arrives = Distance(here, spot) / 6.5f;
+        Man(hero).RunTo(spot, 0, arrives);
+        return arrives;
     }
 
     // He waited for a ball that one of theirs reaches first.
@@ -125,8 +145,9 @@ private:
         shot.end = end;
         shot.keeperBeaten = scene.keeperBeaten || Now(shot.keeper).x < clip.End().x - 1;
         const bool chosen = shooter == hero && aim.kind == OptionAim::Shot;
-        shot.aim = chosen && end != ChanceEnd::Goal ? std::clamp(aim.to.y, 31.0f, 37.0f)
-                                                    : AwayFromKeeper(clip, shot.keeper, 2.7f);
+        shot.aim =
+            chosen ? std::clamp(aim.to.y, 31.0f, 37.0f) : AwayFromKeeper(clip, shot.keeper, 2.7f);
+        if (chosen && end == ChanceEnd::Goal) shot.guesses = 0.3f;
         const std::string_view id = action ? std::string_view(action->id) : std::string_view();
         const float height = id == "sp_fk_over_wall"                       ? 1.15f
                              : id.find("header") != std::string_view::npos ? 0.62f
@@ -193,7 +214,9 @@ private:
 
     // The nearest rivals go after him, his side moves up with him. Whom he has passed stays behind.
     void Chase(int man, float from, float until) {
-        constexpr float kBehind = 3;
+        constexpr float kBehind = 3, kLong = 12;
+        const float run = std::abs(Man(man).At(until).x - Man(man).At(from).x);
+        if (Man(man).own && run > kLong) return MoveUp(man, from, until, run);
         for (size_t i = 0; i < clip.runners.size(); ++i) {
             PitchClip::Runner& other = clip.runners[i];
             if (static_cast<int>(i) == man || other.keeper) continue;
@@ -212,6 +235,25 @@ private:
         }
     }
 
+    // The whole play goes with him to their goal. Only those whom he has left stay behind.
+    void MoveUp(int man, float from, float until, float run) {
+        constexpr float kBehind = 5, kLast = 97;
+        const Point end = Man(man).At(until), start = Man(man).At(from);
+        for (size_t i = 0; i < clip.runners.size(); ++i) {
+            PitchClip::Runner& other = clip.runners[i];
+            if (static_cast<int>(i) == man || other.keeper) continue;
+            const Point here = other.At(from);
+            const bool left = !other.own && here.x < start.x + kBehind;
+            const float to = left ? std::min(here.x + run, end.x - kBehind) : here.x + 0.9f * run;
+            other.RunTowards({std::clamp(to, here.x, std::max(kLast, here.x)),
+                              Pitch::kMiddle + (here.y - Pitch::kMiddle) * 0.7f},
+                             from, until, 7.5f);
+        }
+    }
+
+    // How far his words say that he gets: to the line, or to the last of them.
+    float Reach() const { return Is({"knock_past"}) ? 100 : Is({"slalom_between_lines"}) ? 80 : 0; }
+
     void Carry() {
         const bool stays = aim.kind == OptionAim::Shot || Distance(aim.to, Now(hero)) < 1;
         Point to = stays ? Point{Now(hero).x + 4, Now(hero).y} : aim.to;
@@ -219,7 +261,11 @@ private:
         constexpr float kBefore = 8, kPast = 2.5f;
         const int rival = RivalAt({Now(hero).x + kBefore / 2, Now(hero).y}, kBefore / 2);
         if (rival >= 0 && to.x > Now(hero).x) to.x = std::clamp(Now(rival).x + kPast, to.x, 101.5f);
-        RunWithBall(to);
+        to.x = std::max(to.x, Reach());
+        constexpr float kSteps = 15, kWhole = 50;
+        const bool far = to.x - Now(hero).x > kSteps;
+        if (far) clip.view.reset();
+        far ? RunWithBall(hero, to, kWhole, 8) : RunWithBall(to);
         KeepInView(Now(hero));
         const float from = clip.Until();
         clip.Carry(hero, from + 0.35f);
@@ -281,13 +327,12 @@ private:
         End(from, 0.8f);
     }
 
-    bool IsOneTwo() const {
-        return action && (action->id == "one_two" || action->id == "wide_one_two_run");
-    }
+    bool IsOneTwo() const { return Is({"one_two", "wide_one_two_run", "sp_corner_short"}); }
     // Where he runs as soon as he has given it.
     Point BehindThem(float given) {
         const Point here = Man(hero).At(given);
-        return {std::min(here.x + 10, 99.0f), here.y + (34 - here.y) * 0.25f};
+        const float inside = scene.IsDeadBall() ? 0.45f : 0.25f;
+        return {std::min(here.x + 10, 99.0f), here.y + (34 - here.y) * inside};
     }
 
     // It comes into his way.
@@ -398,14 +443,73 @@ private:
         mate < 0 ? Tackled() : Intercepted(Now(mate));
     }
 
-    // In a one-two the second pass may be the one that goes astray.
+    // In a one-two the second pass is the one that goes astray, unless the first was cut out.
     void LosePass() {
         const float given = clip.Until();
-        if (!IsOneTwo() || answer.result.failKind != MomentFailKind::None || PlayTo(aim.to) < 0)
-            return Intercepted(aim.to);
-        const Point spot = BehindThem(given);
-        Man(hero).RunTowards(spot, given, clip.Until() + 1, 7.5f);
-        Intercepted(spot);
+        const LostPass lost = answer.result.lostPass;
+        if (IsOneTwo() && answer.result.failKind == MomentFailKind::None && PlayTo(aim.to) >= 0) {
+            const Point spot = BehindThem(given);
+            Man(hero).RunTowards(spot, given, clip.Until() + 1, 7.5f);
+            return lost == LostPass::PastHim ? FliesPast(hero, spot) : Intercepted(spot);
+        }
+        const int mate = answer.result.keeperTakes ? -1 : MateAt(aim.to);
+        if (mate < 0 || lost == LostPass::OnItsWay) return Intercepted(aim.to);
+        lost == LostPass::PastHim ? FliesPast(mate, Now(mate)) : BouncesOff(mate);
+    }
+
+    // It was to come to that place. He turns after it, and one of theirs is there first.
+    void FliesPast(int man, Point place) {
+        constexpr float kBeyond = 8, kAside = 5, kRolls = 16;
+        const float start = clip.Until();
+        const Point from = clip.End();
+        const float length = std::max(Distance(from, place), 1.0f);
+        const Point way{(place.x - from.x) / length, (place.y - from.y) / length};
+        const auto behind = [&](float aside) {
+            return Point{std::clamp(place.x + kBeyond * way.x - aside * way.y, 3.0f, 102.0f),
+                         std::clamp(place.y + kBeyond * way.y + aside * way.x, 3.0f, 65.0f)};
+        };
+        Point end = behind(kAside);
+        int rival = RivalAt(end);
+        if (rival < 0) return Intercepted(place);
+        if (const int other = RivalAt(behind(-kAside));
+            Distance(Now(other), behind(-kAside)) < Distance(Now(rival), end)) {
+            end = behind(-kAside);
+            rival = other;
+        }
+        const float away = Distance(from, end), runs = Distance(Now(rival), end) / kSprint;
+        const float until = start + std::max({away / kRolls, runs, 0.6f});
+        Man(rival).RunTo(end, start, until);
+        const float late = start + 0.6f * (until - start);
+        Man(man).RunTowards(Between(place, end, 0.6f), late, until + 0.6f, 6);
+        const float height = scene.IsDeadBall() ? 1.1f : away > 26 ? 0.75f : 0.06f;
+        clip.Pass(rival, until, {height, 0, height < 0.2f});
+        clip.MakeRoom(start, until, {hero, man, rival});
+        Keep(rival, until);
+    }
+
+    // It gets to his feet and not under his control.
+    void BouncesOff(int mate) {
+        constexpr float kClose = 4.2f, kLoose = 0.55f;
+        const float given = clip.Until();
+        const int rival = RivalAt(Now(mate));
+        if (rival < 0) return Intercepted(aim.to);
+        const Point his = Now(rival), mine = Now(mate);
+        const float away = std::max(Distance(his, mine), 0.1f);
+        PlayTo(mine);
+        const float arrives = std::max(clip.Until(), given + (away - kClose) / kSprint);
+        clip.ball.back().to = arrives;
+        if (away > kClose) Man(rival).RunTo(Between(Now(mate), his, kClose / away), given, arrives);
+        clip.Pass(rival, arrives + kLoose, {0.3f, 0, false});
+        Keep(rival, clip.Until());
+    }
+
+    // They have it, and go off with it.
+    void Keep(int rival, float from) {
+        const Point here = Man(rival).At(from);
+        Man(rival).RunTowards({here.x - 6, here.y}, from, from + 1, 6);
+        KeepInView(here);
+        End(from, 1);
+        clip.Carry(rival, clip.length);
     }
 
     // Their keeper comes out for it.
@@ -437,13 +541,10 @@ private:
         const float start = clip.Until();
         const float until =
             start + std::max({along / kPassSpeed, Distance(here, meets) / kSprint, 0.35f});
-        Man(rival).RunTo({meets.x + 1.2f, meets.y}, start, until);
+        Man(rival).RunTo({meets.x + 1.2f, meets.y}, std::max(start - 0.3f, 0.0f), until);
         clip.Pass(rival, until, {0.08f, 0, true});
         clip.Happens(PitchBeat::Interception, until, meets);
-        Man(rival).RunTowards({meets.x - 6, meets.y}, until, until + 1, 6);
-        KeepInView(meets);
-        End(until, 1);
-        clip.Carry(rival, clip.length);
+        Keep(rival, until);
     }
 
     // Whoever ran too early stands behind their last man when the ball comes.

@@ -32,8 +32,9 @@ private:
         constexpr float kTooShort = 3.4f;
         const float away = std::max(Distance(ball, Now(hero)), kTooShort);
         const bool goesForIt = aim.kind != OptionAim::Run && aim.kind != OptionAim::Stand;
+        const bool runsAfterHim = !goesForIt && Now(hero).x > ball.x;
         Man(hero).RunTowards(goesForIt ? Between(ball, Now(hero), kTooShort / away) : aim.to, 0,
-                             0.7f, 6);
+                             runsAfterHim ? 1.5f : 0.7f, 6);
         const bool theirs = carrier >= 0 && carrier != hero;
         const int rival = theirs ? carrier : RivalAt(scene.IsDeadBall() ? Danger() : ball);
         if (rival < 0) {
@@ -137,14 +138,15 @@ private:
 
     // He gives ground, and whoever comes at him loses the ball.
     void LetHimCome() {
-        constexpr float kComes = 1.1f, kBetween = 4.4f;
+        constexpr float kBetween = 4.4f;
         const Point holder = Now(carrier);
-        Man(hero).RunTowards(aim.to, 0, kComes, 6);
+        const float comes = std::max(1.1f, Distance(Now(hero), aim.to) / 7.5f);
+        Man(hero).RunTo(aim.to, 0, comes);
         const float away = std::max(Distance(holder, aim.to), kBetween);
-        Man(carrier).RunTowards(Between(aim.to, holder, kBetween / away), 0, kComes, 7);
-        clip.Carry(carrier, kComes);
-        clip.Happens(PitchBeat::Tackle, kComes + 0.2f, clip.End());
-        KeepBall(kComes);
+        Man(carrier).RunTowards(Between(aim.to, holder, kBetween / away), 0, comes, 7);
+        clip.Carry(carrier, comes);
+        clip.Happens(PitchBeat::Tackle, comes + 0.2f, clip.End());
+        KeepBall(comes);
     }
 
     // The line steps up, and whom they look for stands behind it.
@@ -209,7 +211,7 @@ private:
                             (scene.IsDeadBall() && !answer.leadsToNext);
         float contact;
         if (far) {  // a ball in the air comes to him
-            const bool goesThere = id == "goal_line_block" ||
+            const bool goesThere = id == "goal_line_block" || id == "header_clearance_setpiece" ||
                                    (scene.IsDeadBall() &&
                                     (aim.kind == OptionAim::Run || aim.kind == OptionAim::Tackle));
             const Point meets = goesThere ? aim.to : Now(hero);

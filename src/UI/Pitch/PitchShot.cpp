@@ -73,7 +73,8 @@ private:
                                    (here.x - start.x) / (Pitch::kLength - start.x));
         const float off = here.y - ball.y, way = std::abs(off) > 0.4f ? off : -side;
         const float wrong = ball.y + (way < 0 ? -4 : 4);
-        keeper.RunTowards({std::min(here.x + 0.6f, 103.4f), wrong}, kick + 0.04f, arrives, kDive);
+        keeper.RunTowards({std::min(here.x + 0.6f, 103.4f), wrong},
+                          std::max(kick + 0.04f - shot.guesses, 0.0f), arrives, kDive);
     }
 
     void WriteGoal() {

@@ -11,6 +11,7 @@ struct PitchShot {
     PitchFlight flight;
     bool caught = false;  // a saved ball stays in his hands
     bool keeperBeaten = false;
+    float guesses = 0;  // how many seconds before the kick the keeper goes the wrong way
     int blocker = -1;   // who stops it; the nearest when nobody is named
     bool over = false;  // a miss flies over the bar, not past the post
 };

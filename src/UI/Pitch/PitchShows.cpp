@@ -229,7 +229,7 @@ void PitchView::State::GoOn() {
     const PitchClip::Ball ball = clip.BallAt(clip.length);
     live.GoOnFrom(ball.place, ball.carrier >= 0
                                   ? clip.runners[static_cast<size_t>(ball.carrier)].own
-                                  : !attack.own);
+                                  : !attack.own && !Happened(PitchBeat::HisFoul));
 }
 
 // A goal from the spot: play waits for the kick-off that follows.

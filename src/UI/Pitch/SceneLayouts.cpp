@@ -108,7 +108,9 @@ const Layout kEscapeWide[] = {  // with the touchline behind him
     {{{39, 21}, 1.62f}, {34, 28.5f}, {1.1f, -0.4f}, kFar, {{46, 29.5f}, {41, 12}, {25, 16}}, {{38.2f, 26}, {33, 22.5f}, {47, 19}}}};
 const Layout kHighPress[] = {
     {{{83, 6}, 1.68f}, {82, 7.5f}, {89.5f, 10.5f}, 3.2f, {{84, -8}, {74, 2}}, {{90.5f, 11}, {89, -6}, {80.5f, 18}}},
-    {{{84, 3}, 1.68f}, {83.5f, 3.5f}, {91, 6}, 3.5f, {{83, 14}, {75, -3}}, {{92, 6.4f}, {88, -8}, {81, -4}}}};
+    {{{84, 3}, 1.68f}, {83.5f, 3.5f}, {91, 6}, 3.5f, {{82, -11}, {75, -3}}, {{92, 6.4f}, {88, -5}, {80.5f, 18}}}};
+const Layout kWingPress[] = {  // with the touchline behind him
+    {{{84, 17.5f}, 1.68f}, {81, 22.5f}, {86.8f, 29.6f}, 1.9f, {{78, 10}, {85, 1}}, {{88.2f, 30.2f}, {81.5f, 15.5f}, {93, 5}}}};
 const Layout kKeeperPress[] = {
     {{{91, 2}, 1.68f}, {90, 4}, {98.2f, 1}, kHasBall, {{83, -9}, {82, 13}}, {{95, -13}, {93.5f, 15}, {84.5f, 2}}},
     {{{91.5f, 0}, 1.68f}, {90.6f, -3.5f}, {98.4f, 1}, kHasBall, {{84, 8}, {81, -14}}, {{94, 13}, {96, -12}, {84.5f, -1}}}};
@@ -188,6 +190,8 @@ Pool PoolFor(PitchArchetype archetype, PitchRole role, std::string_view id) {
             return fullback ? Pool(kEscapeWide) : defender ? Pool(kEscapeDeep) : Pool(kEscapeMid);
         case HighPress:
             return id == "press_keeper" ? Pool(kKeeperPress) : Pool(kHighPress);
+        case WingPress:
+            return kWingPress;
         case MidfieldDuel:
             return kDuel;
         case WingDefend:
@@ -225,6 +229,7 @@ std::optional<Away> AwayFrom(PitchArchetype archetype, std::string_view pictured
         case BoxClearance:
             return Away{0.7f, false, {}};
         case HighPress:
+        case WingPress:
             return Away{0, false, Point{81.5f, 17}};
         case MidfieldDuel:  // he jumps for a ball that comes down
             return Away{pictured == "aerial_duel" ? 1.0f : 0, false, Point{38, 1}};
@@ -239,6 +244,25 @@ std::optional<Away> AwayFrom(PitchArchetype archetype, std::string_view pictured
     }
 }
 
+// The words of a scene go before. Whichever rival has the ball stays with it: he is the first.
+Layout AsSaid(Layout layout, const SceneMen& said, bool theirBall) {
+    const auto place = [](std::vector<Point>& men, const std::vector<ScenePlace>& written,
+                          size_t stay) {
+        if (written.empty()) return;
+        men.resize(stay);
+        for (const ScenePlace& one : written)
+            men.push_back({one.x, one.y});
+    };
+    place(layout.mates, said.own, 0);
+    place(layout.rivals, said.rivals, theirBall && layout.keeperOut != kHasBall ? 1 : 0);
+    if (!said.hero) return layout;
+    const Point hero{said.hero->x, said.hero->y};
+    layout.view.centre = {layout.view.centre.x + (hero.x - layout.hero.x) * 0.7f,
+                          layout.view.centre.y + (hero.y - layout.hero.y) * 0.7f};
+    layout.hero = hero;
+    return layout;
+}
+
 // Before his goal, where he covers most of it.
 Point KeeperPlace(Point ball, bool rivalGoal, float out) {
     const Point goal{rivalGoal ? 104.8f : 0.2f, Pitch::kMiddle};
@@ -251,12 +275,14 @@ Point KeeperPlace(Point ball, bool rivalGoal, float out) {
 
 }  // namespace
 
-bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view pictured, float flank,
-                         int hash) {
+bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view pictured,
+                         const SceneMen* said, float flank, int hash) {
     const Pool pool = PoolFor(scene.archetype, role, pictured);
     if (pool.empty()) return false;
-    const Layout& layout = pool[static_cast<size_t>(hash) % pool.size()];
+    const Layout& written = pool[static_cast<size_t>(hash) % pool.size()];
     const std::optional<Away> away = AwayFrom(scene.archetype, pictured);
+    const bool theirBall = away && !away->ownBall && scene.archetype != BoxClearance;
+    const Layout layout = said ? AsSaid(written, *said, theirBall) : written;
     // Never quite the same twice.
     const Point shift{static_cast<float>((hash >> 3) % 9 - 4) * 0.24f,
                       static_cast<float>((hash >> 7) % 9 - 4) * 0.3f};

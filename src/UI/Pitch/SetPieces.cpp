@@ -1,4 +1,5 @@
-// Corners and free kicks: fixed places round the box, the hero's by his position.
+// Corners and free kicks: fixed places round the box, the hero's by his position, unless the words
+// of a scene say who stands where. From the middle of the pitch, places count towards the ball.
 #include <algorithm>
 #include <cmath>
 
@@ -13,7 +14,11 @@ constexpr float kWhole = 1.65f, kWide = 1.8f, kClose = 2.15f;  // of the picture
 class SetPieceWriter {
 public:
     SetPieceWriter(PitchScene& scene, const PendingMoment& moment, PitchRole role, float flank)
-        : scene(scene), role(role), side(flank), takes(moment.setPiece == SetPieceRole::Taker) {}
+        : scene(scene),
+          role(role),
+          side(flank),
+          takes(moment.setPiece == SetPieceRole::Taker),
+          said(moment.men ? *moment.men : SceneMen()) {}
 
     void Write() {
         switch (scene.archetype) {
@@ -51,11 +56,28 @@ private:
                 scene.ball.y + line.way.y * ahead + line.way.x * aside};
     }
 
-    void Side(bool own, std::initializer_list<Point> places) {
+    void Hero(Point place) {
+        if (said.hero) place = At(said.hero->x, said.hero->y);
+        scene.Add(place, true, true);
+    }
+
+    void Side(bool own, std::vector<Point> places) {
+        const std::vector<ScenePlace>& written = own ? said.own : said.rivals;
+        if (!written.empty()) places.clear();
+        for (const ScenePlace& one : written)
+            places.push_back(At(one.x, one.y));
         for (const Point& place : places) {
             const bool isHeros = own && Distance(place, scene.Hero().place) < 2;
             if (!isHeros) scene.Add(place, own);
         }
+    }
+
+    // A scene that names a rival there names the whole wall.
+    bool WallIsSaid() const {
+        constexpr float kThere = 10.5f;
+        return std::any_of(said.rivals.begin(), said.rivals.end(), [this](ScenePlace one) {
+            return Distance(At(one.x, one.y), scene.ball) < kThere;
+        });
     }
 
     // They stand 2.5 m apart, a little more beside the hero.
@@ -86,7 +108,7 @@ private:
                            : role == PitchRole::CentreBack ? At(96.8f, -4.7f)
                            : role == PitchRole::Striker    ? At(98.6f, 4)
                                                            : At(87.5f, -2);
-        scene.Add(hero, true, true);
+        Hero(hero);
         Side(true, {At(99, 4.4f), At(95.8f, 0), At(97.5f, -6), At(101, -0.5f), At(87.5f, -2)});
         scene.Add(takes ? At(96, 26) : At(103.2f, 30.6f), true);
         scene.Add({103.5f, 34}, false, false, true);
@@ -98,7 +120,7 @@ private:
         scene.ball = At(82.5f, 3);
         scene.view = {At(90, 1.5f), kClose};
         const Line goal = Towards({104.6f, 34});
-        scene.Add(FromBall(goal, -2.4f, 0.6f), true, true);
+        Hero(FromBall(goal, -2.4f, 0.6f));
         Side(true, {FromBall(goal, -1.2f, -3.4f), At(95.5f, -6), At(96, 5.5f), At(90.5f, 14)});
         scene.Add({103.2f, 34 - 1.4f * side}, false, false, true);
         Wall(false, goal.angle + 0.06f * side, 4);
@@ -110,15 +132,14 @@ private:
         scene.ownBall = false;
         WatchCorner(11);
         const bool forward = role == PitchRole::Striker || role == PitchRole::Winger;
-        scene.Add(role == PitchRole::CentreBack ? At(10.8f, -1.5f)
-                  : forward                     ? At(2.6f, 4.2f)
-                                                : At(6.2f, -5.6f),
-                  true, true);
+        Hero(role == PitchRole::CentreBack ? At(10.8f, -1.5f)
+             : forward                     ? At(2.6f, 4.2f)
+                                           : At(6.2f, -5.6f));
         Side(true,
              {At(2.6f, 4.2f), At(7.6f, 0.5f), At(6.2f, -5.6f), At(9.5f, 2.6f), At(17.5f, -2)});
         scene.Add({1.6f, 34}, true, false, true);
-        Side(false, {At(1.8f, 30.6f), At(8.4f, 1.2f), At(5.2f, 3.2f), At(7, -4.4f),
-                     At(10.5f, -7.7f), At(16.5f, 1)});
+        scene.Add(At(1.8f, 30.6f), false);
+        Side(false, {At(8.4f, 1.2f), At(5.2f, 3.2f), At(7, -4.4f), At(10.5f, -7.7f), At(16.5f, 1)});
         scene.threat = At(7.8f, 1);
     }
 
@@ -130,8 +151,8 @@ private:
         Wall(true, goal.angle - 0.06f * side, 4, 1);
         scene.Add({1.8f, 34 - 1.4f * side}, true, false, true);
         Side(true, {At(8.5f, -4.5f), At(8, 4)});
-        Side(false, {FromBall(goal, -2.4f, 0.5f), FromBall(goal, -1.4f, -3.2f), At(9.5f, -6),
-                     At(9, 5.5f)});
+        scene.Add(FromBall(goal, -2.4f, 0.5f), false);
+        Side(false, {FromBall(goal, -1.4f, -3.2f), At(9.5f, -6), At(9, 5.5f)});
         scene.threat = At(0.8f, 2.4f);
     }
 
@@ -139,15 +160,14 @@ private:
         scene.ball = At(76, 24.5f);
         scene.view = {At(87.5f, 8.5f), kWide};
         const Line box = Towards({96, 34});
-        scene.Add(takes                           ? FromBall(box, -2.4f, 0)
-                  : role == PitchRole::CentreBack ? At(95.5f, -4.5f)
-                  : role == PitchRole::Striker    ? At(97.2f, 2.2f)
-                                                  : At(86, -1.5f),
-                  true, true);
+        Hero(takes                           ? FromBall(box, -2.4f, 0)
+             : role == PitchRole::CentreBack ? At(95.5f, -4.5f)
+             : role == PitchRole::Striker    ? At(97.2f, 2.2f)
+                                             : At(86, -1.5f));
         Side(true, {At(97.2f, 2.8f), At(95.5f, -4.5f), At(94, 0), At(86, -1.5f), At(81.5f, 16.5f)});
         if (!takes) scene.Add(FromBall(box, -2.4f, 0), true);
         scene.Add({103.2f, 34}, false, false, true);
-        Wall(false, box.angle, 2);
+        if (!WallIsSaid()) Wall(false, box.angle, 2);
         Side(false, {At(94.8f, 3.8f), At(94.5f, -0.8f), At(94.8f, -5.2f), At(88.5f, 1.2f)});
     }
 
@@ -156,11 +176,12 @@ private:
         scene.ownBall = false;
         scene.view = {At(17.5f, 8.5f), kWide};
         const Line box = Towards({9.5f, 34});
-        scene.Add(At(11.5f, -1), true, true);
+        Hero(At(11.5f, -1));
         scene.Add({1.8f, 34}, true, false, true);
         Side(true, {At(11, 4.5f), At(11.2f, -5.8f)});
         Wall(true, box.angle, 2);
-        Side(false, {FromBall(box, -2.4f, 0), At(10.5f, 2.2f), At(10, -3.8f), At(17.5f, -1.5f)});
+        scene.Add(FromBall(box, -2.4f, 0), false);
+        Side(false, {At(10.5f, 2.2f), At(10, -3.8f), At(17.5f, -1.5f)});
         scene.threat = At(9.5f, -1.2f);
     }
 
@@ -168,6 +189,7 @@ private:
     const PitchRole role;
     const float side;
     const bool takes;
+    const SceneMen said;
 };
 
 }  // namespace

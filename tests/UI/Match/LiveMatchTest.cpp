@@ -5,6 +5,7 @@
 #include <set>
 
 #include "Data/BalanceConfig.h"
+#include "Match/MatchTaskService.h"
 #include "Platform/Json.h"
 #include "Players/Exhibition.h"
 #include "Season/KnockoutService.h"
@@ -30,9 +31,13 @@ public:
     void ShowOutcome(const MomentResult&, int, std::optional<PenOutcome>, Then seen,
                      Then over) override {
         Begin(std::move(seen), std::move(over));
+        answerSeen = true;
     }
     // A decision hides nothing: what he changes meanwhile is told at once.
-    void ShowDecision(const PendingMoment&, Then ready) override {
+    void ShowDecision(const PendingMoment& moment, Then ready) override {
+        EXPECT_TRUE(answerSeen || !moment.isChainStep || moment.penalty)
+            << "he goes on from a run that nobody has seen";
+        answerSeen = false;
         Begin(std::move(ready), {});
         hides = false;
     }
@@ -90,7 +95,7 @@ private:
     Then seen, over;
     size_t toldBefore = 0;
     int minute = 0;
-    bool hides = false;
+    bool hides = false, answerSeen = false;
 };
 
 // With a view of what the player may not see.
@@ -171,16 +176,15 @@ TEST_F(LiveMatchTest, EveryMatchIsSeenThenToldToItsEnd) {
             evening.Frame();
             const KnownMatch& known = evening.match.Known();
             const std::vector<MatchNews>& news = evening.match.Told();
-            if (news.size() > told) {
+            for (; told < news.size(); ++told) {
                 EXPECT_TRUE(read == 0 || frame - read >= 20) << "no time to read that he goes off";
                 read = 0;
-            }
-            for (; told < news.size(); ++told)
                 if (news[told].event.type == MatchEventType::Substitution ||
                     news[told].card == MatchNews::Card::Injury) {
                     read = frame;
                     ++leaves;
                 }
+            }
             EXPECT_LE(known.minute,
                       minute + 1 + 45 * (evening.match.Now() != LiveMatch::Scene::Play));
             EXPECT_GE(known.minute, minute);
@@ -259,6 +263,7 @@ TEST_F(LiveMatchTest, WhoeverComesBackFindsItAsHeLeftIt) {
         const auto comeBack = [&] {
             MatchDiary kept;
             ASSERT_TRUE(ReadJson(WriteJson(match.Diary()), kept));
+            kept.result.reset();  // older games kept none
             Evening again(Setup(seed), seed);
             ASSERT_TRUE(again.match.Resume(kept));
             EXPECT_EQ(again.match.Diary().deeds.size(), kept.deeds.size());
@@ -293,6 +298,78 @@ TEST_F(LiveMatchTest, WhoeverComesBackFindsItAsHeLeftIt) {
     changed.deeds.push_back({.minutes = 3, .kind = DeedKind::GoOn});
     Evening evening(Setup(0), 0);
     EXPECT_FALSE(evening.match.Resume(changed));
+}
+
+TEST_F(LiveMatchTest, AMatchThatIsOverStaysOverAfterAnUpdate) {
+    BalanceConfig updated = Shipped().balance;
+    updated.backgroundChancesPerSide *= 2;
+    int changed = 0, shootouts = 0;
+    for (int seed = 0; seed < 36; ++seed) {
+        SCOPED_TRACE(seed);
+        Evening evening(Setup(seed), seed);
+        const OpenMatch& match = evening.match;
+        evening.match.PlayOut();
+        MatchDiary kept;
+        ASSERT_TRUE(ReadJson(WriteJson(match.Diary()), kept));
+        MatchSetup setup = Setup(seed);
+        setup.config = &updated;
+
+        Evening again(setup, seed);
+        ASSERT_TRUE(again.match.Resume(kept));
+        ASSERT_TRUE(again.Ended());
+        EXPECT_EQ(WriteJson(again.match.Result()), WriteJson(match.Result()));
+        EXPECT_EQ(again.match.TieWon(), match.TieWon());
+        EXPECT_EQ(again.match.Known().team, match.Known().team);
+        EXPECT_EQ(again.match.Known().opponent, match.Known().opponent);
+        EXPECT_EQ(again.match.Known().kicks.size(), match.Known().kicks.size());
+        EXPECT_EQ(WriteJson(again.match.Diary()), WriteJson(kept)) << "he may leave once more";
+        shootouts += match.Result().penalties;
+
+        kept.result.reset();
+        Evening anew(setup, seed);
+        changed += !anew.match.Resume(kept) || anew.match.Result().rating != match.Result().rating;
+    }
+    EXPECT_GT(changed, 0) << "the update changes nothing";
+    EXPECT_GT(shootouts, 0);
+}
+
+TEST_F(LiveMatchTest, ATaskOnceGivenStaysGivenAfterAnUpdate) {
+    BalanceConfig updated = Shipped().balance;
+    updated.matchTaskTargetEasy = updated.matchTaskTargetMedium = updated.matchTaskTargetHard =
+        0.9f;
+    const auto setupWith = [](int seed, const BalanceConfig& config) {
+        MatchSetup setup = Setup(4 * seed);  // he starts
+        setup.config = &config;
+        setup.tasks = MatchTaskService::Build(setup, std::nullopt);
+        setup.taskCoach = MatchTaskService::Coach(std::nullopt);
+        return setup;
+    };
+    const auto asked = [](const MatchTaskSet& set) {
+        std::string all;
+        for (const MatchTask& task : set.tasks)
+            all += MatchTaskText::Title(task) + (task.Counts() ? ", " : " (taken back), ");
+        return all;
+    };
+    int changed = 0, changedAtHalfTime = 0;
+    for (int seed = 0; seed < 12; ++seed) {
+        SCOPED_TRACE(seed);
+        Evening evening(setupWith(seed, Shipped().balance), seed);
+        Random player(seed);
+        for (const int minute : {0, 20, 60}) {
+            while (evening.match.Known().minute < minute) {
+                evening.Frame();
+                evening.Answer(player);
+            }
+            const MatchSetup setup = setupWith(seed, updated);
+            changed += asked(*setup.tasks) != asked(evening.match.Diary().tasks.front());
+            Evening again(setup, seed);
+            ASSERT_TRUE(again.match.Resume(evening.match.Diary()));
+            EXPECT_EQ(asked(again.match.Known().tasks), asked(evening.match.Known().tasks));
+        }
+        changedAtHalfTime += !evening.match.Known().tasks.halfTimeLine.empty();
+    }
+    EXPECT_GT(changed, 0) << "the update changes nothing";
+    EXPECT_GT(changedAtHalfTime, 0);
 }
 
 // It covers the pitch: what happens in the minute in which he comes on is seen to its end.

@@ -4,6 +4,7 @@
 
 #include "Data/BalanceConfig.h"
 #include "Flow/MatchDay/Money.h"
+#include "Platform/Json.h"
 #include "Players/Exhibition.h"
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Pitch/PitchFrame.h"
@@ -186,6 +187,28 @@ TEST_F(MatchPageTest, TheKickOffTellsWhatMakesItSpecial) {
     screen.Wait(0.1);
     Open(setup, {.before = {.seed = setup->seed, .minutes = 3}});
     EXPECT_NE(title(), "СТАРТОВЫЙ СВИСТОК") << "it was left later";
+}
+
+// The page goes while he reads it, and the game is updated.
+TEST_F(MatchPageTest, WhoeverComesBackReadsTheSameResult) {
+    career.career->hero.totals.matches = 1;
+    BalanceConfig updated = Shipped().balance;
+    updated.backgroundChancesPerSide *= 2;
+    MatchDiary kept;
+    const MatchMemory memory{.keep = [&](const MatchDiary& diary) { kept = diary; }};
+    Open(Setup(3), memory).Match().PlayOut();
+    screen.Wait(0.1);
+    const std::string read = root.Find("result")->WholeText();
+    career.CloseAll();
+    screen.Wait(0.1);
+    const auto setup = Setup(3);
+    setup->config = &updated;
+    Open(setup, {.before = kept});
+    EXPECT_EQ(root.Find("result")->WholeText(), read);
+    EXPECT_FALSE(ended);
+    EXPECT_TRUE(screen.Click("again-btn"));
+    ASSERT_TRUE(ended);
+    EXPECT_EQ(WriteJson(*ended), WriteJson(*kept.result));
 }
 
 // Or he would follow the wrong side. Over the result they are the clubs that everybody knows.

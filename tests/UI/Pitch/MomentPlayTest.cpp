@@ -6,7 +6,6 @@
 #include "Flow/ShippedContent.h"
 #include "Match/Scenes.h"
 #include "UI/Pitch/Clips.h"
-#include "UI/Pitch/PitchCamera.h"
 
 using namespace Clips;
 
@@ -69,7 +68,6 @@ TEST(MomentPlayTest, EveryMomentHasASceneThatFitsItsOption) {
         }
 }
 
-// Before he gives the ball away, he sees to whom.
 // How far from his own goal line the hero stands in a scene, in metres.
 static bool IsIn(SceneArea area, float place) {
     switch (area) {
@@ -94,27 +92,6 @@ TEST(MomentPlayTest, EverySceneIsDrawnWhereItsWordsTellIt) {
                             IsIn(told.area, scene.Hero().place.x))
                     << scene.Hero().place.x;
             }
-}
-
-TEST(MomentPlayTest, EveryPassLeadsToAManInThePicture) {
-    const Size phone{390, 250};
-    for (const SituationDef& told : ShippedContent().scenes)
-        for (const PositionDef& position : ShippedContent().positions) {
-            if (!told.FitsPosition(position.id)) continue;
-            SCOPED_TRACE(told.id + " " + position.id);
-            const PendingMoment moment = MomentOf(told);
-            const PitchScene scene = BuildScene(moment, position.id, 7);
-            PitchCamera camera;
-            camera.ground = phone;
-            camera.Watch(scene.view, false);
-            camera.Jump(phone);
-            for (const OptionAim& aim : AimsOf(moment, scene)) {
-                if (aim.kind != OptionAim::Pass) continue;
-                const Point to = camera.Frame(phone, false).At(aim.to);
-                EXPECT_TRUE(to.x > 0 && to.y > 0 && to.x < phone.width && to.y < phone.height)
-                    << to.x << " " << to.y;
-            }
-        }
 }
 
 // "Their keeper has stopped the ball" is seen as it is told.

@@ -1,11 +1,12 @@
-// For every scene and every answer: label, arrow, the men on the grass, what comes of it and its
-// words tell one story.
+// For every scene, for what perks bring, and for every answer: label, arrow, the men on the grass,
+// what comes of it and its words tell one story.
 #include <gtest/gtest.h>
 
 #include <set>
 #include <tuple>
 
 #include "Data/Content.h"
+#include "Data/PerkDef.h"
 #include "Flow/ShippedContent.h"
 #include "Match/OthersShots.h"
 #include "Match/OutcomeWords.h"
@@ -14,6 +15,7 @@
 #include "Platform/Text.h"
 #include "UI/Pitch/Clips.h"
 #include "UI/Pitch/MomentPlay.h"
+#include "UI/Pitch/PitchCamera.h"
 
 using Pitch::Distance;
 
@@ -21,7 +23,7 @@ namespace {
 
 // An answer as it is offered: the men stand, and the arrow is drawn.
 struct Offer {
-    const SituationDef& told;
+    const std::string& told;  // the id of its scene or perk
     const PendingMoment& moment;
     const PitchScene& scene;
     const MomentOption& option;
@@ -57,12 +59,36 @@ bool HasItsMan(const Offer& offer) {
     });
 }
 
+// Before he gives the ball away, he sees to whom.
+bool IsInThePicture(const Offer& offer) {
+    const Size phone{390, 250};
+    PitchCamera camera;
+    camera.ground = phone;
+    camera.Watch(offer.scene.view, false);
+    camera.Jump(phone);
+    const Point to = camera.Frame(phone, false).At(offer.aim.to);
+    return to.x > 0 && to.y > 0 && to.x < phone.width && to.y < phone.height;
+}
+
 bool IsAtTheBall(const Offer& offer) {
     constexpr float kReach = 3.2f;
     return Distance(offer.aim.to, offer.scene.ball) < kReach ||
            offer.AnyMan([&](const PitchScene::Actor& man) {
                return !man.own && Distance(man.place, offer.aim.to) < kReach;
            });
+}
+
+bool IsCloserToTheBall(const Offer& offer) {
+    return Distance(offer.aim.to, offer.scene.ball) < Distance(offer.Hero(), offer.scene.ball);
+}
+
+// Before whoever runs with the ball, where he runs to.
+bool IsOnHisWay(const Offer& offer) {
+    constexpr float kBeside = 3;
+    const Point from = offer.scene.ball, to = offer.scene.threat.value_or(Point{0, 34});
+    const Point tip = offer.aim.to;
+    const float share = (from.x - tip.x) / std::max(from.x - to.x, 1.0f);
+    return tip.x < from.x && Distance(tip, Pitch::Between(from, to, share)) < kBeside;
 }
 
 // ---- What labels say ----
@@ -133,6 +159,9 @@ const Phrase kPhrases[] = {
     {"отскочить", GoesBack, {Run, Tackle}},
     {"сразу назад", GivesGround, {Run, Tackle}},
     {"бежать назад", GivesGround, {Run, Tackle}},
+    {"догонять", IsOnHisWay, {Run}},
+    {"идти на мяч", IsCloserToTheBall, {Run, Clearance}},
+    {"пойти на мяч", IsCloserToTheBall, {Run, Clearance}},
     {"броситься на", IsAtTheBall, {Run, Tackle}},
     {"с мячом", IsAtTheBall, {Tackle}},
     {"в стык", IsAtTheBall, {Pass, Run, Tackle}},
@@ -159,14 +188,21 @@ bool Goes(PassWay way, const Offer& offer) {
 std::vector<std::string> LiesOf(const Offer& offer) {
     std::vector<std::string> lies;
     const OptionAim& aim = offer.aim;
-    const PassWay pass = offer.option.pass.value_or(PassWay::Across);
-    if ((aim.kind == Pass) != (pass != PassWay::None)) lies.push_back("is it a pass?");
+    const std::optional<PassWay> told = offer.option.pass;  // by a scene
+    const PassWay pass = told.value_or(PassWay::Across);
+    if (told && (aim.kind == Pass) != (pass != PassWay::None)) lies.push_back("is it a pass?");
     if (aim.kind == Pass && !Goes(pass, offer)) lies.push_back("the pass goes elsewhere");
     if (aim.kind == Pass && !HasItsMan(offer)) lies.push_back("nobody is there");
+    if (aim.kind == Pass && !IsInThePicture(offer)) lies.push_back("he isn't in the picture");
     if (aim.kind == Shot && (aim.to.y < Pitch::kNearPost || aim.to.y > Pitch::kFarPost))
         lies.push_back("the shot misses the goal");
     if (aim.kind == Tackle && !IsAtTheBall(offer)) lies.push_back("runs past the ball");
     if (aim.kind == Clearance && !GoesForward(offer)) lies.push_back("clears to his own goal");
+    const bool chases = Contains(
+        std::initializer_list<std::string_view>{"track_winger_run", "track_back", "cover_run"},
+        offer.option.moment->id);
+    if (chases && offer.option.run == RunWay::None && offer.scene.threat && !IsOnHisWay(offer))
+        lies.push_back("runs away from his man");
     const std::string label = " " + Text::Lower(offer.option.label);
     const auto says = [&](const std::string& words) {
         return label.find(" " + words) != label.npos && label.find(" не " + words) == label.npos;
@@ -191,6 +227,13 @@ MomentResult Won(const MomentTypeDef& action) {
     return result;
 }
 
+// Whoever it was for has seen it, and nobody has cut it out before.
+bool SaysThatItGotThere(const std::string& text) {
+    static constexpr std::string_view kSaid[] = {"опорную ногу", "партнёру за спину",
+                                                 "партнёр его не достаёт", "где партнёр стоял"};
+    return FirstOf(kSaid, [&](std::string_view words) { return text.find(words) != text.npos; });
+}
+
 // All that the match can tell of it, each end that the pitch shows otherwise once.
 std::vector<Ending> EndingsOf(const PendingMoment& moment, const MomentOption& option) {
     const MomentTypeDef& action = *option.moment;
@@ -213,13 +256,14 @@ std::vector<Ending> EndingsOf(const PendingMoment& moment, const MomentOption& o
                 endings.push_back({won, shot.line});
             }
     }
-    std::set<std::tuple<MomentFailKind, bool, bool>> seen;
+    std::set<std::tuple<MomentFailKind, bool, bool, bool>> seen;
     for (const std::string& text : action.failTexts) {
         if (!MatchPlay::CanBeTold(moment, option, text)) continue;
         MomentResult lost;
         lost.moment = &action;
         MatchPlay::ReadFailure(lost, text);
-        if (seen.emplace(lost.failKind, lost.keeperTakes, lost.hitBar).second)
+        if (seen.emplace(lost.failKind, lost.keeperTakes, lost.hitBar, SaysThatItGotThere(text))
+                .second)
             endings.push_back({lost, text});
     }
     if (action.foulChanceOnFail > 0) {
@@ -258,7 +302,11 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
     }
     if (offside) {
         const PitchClip::Beat& beat = clip.beats.front();
-        must(offer.aim.kind != Pass || GoesForward(offer), "a pass back is offside");
+        const bool himself = std::any_of(clip.runners.begin(), clip.runners.end(),
+                                         [&](const PitchClip::Runner& man) {
+                                             return man.hero && man.At(beat.at).x > beat.place.x;
+                                         });
+        must(himself || offer.aim.kind != Pass || GoesForward(offer), "a pass back is offside");
         const bool trap = offer.scene.IsDefensive();
         must(std::any_of(clip.runners.begin(), clip.runners.end(),
                          [&](const PitchClip::Runner& man) {
@@ -274,7 +322,21 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
         must(!flight || Pitch::kLength - clip.BallAt(flight->from).place.x < kFarthest,
              "the shot comes from midfield");
     }
+    const bool heads = action.id == "sp_header_goal" && offer.scene.IsDeadBall();
+    if (result.goal && heads)
+        must(clip.BallAt(clip.LastFlight()->from).place.x > 93, "he heads it from the edge");
+    if (result.goal && offer.aim.kind == Shot) {
+        constexpr float kCorner = 1.2f, kBody = 1.2f;
+        must(std::abs(clip.BallAt(clip.seenAt).place.y - offer.aim.to.y) < kCorner,
+             "the goal is in another corner");
+        must(offer.scene.keeperBeaten || Clips::ClosestToKeeper(clip) > kBody,
+             "it flies through the keeper");
+    }
     if (shot) return lies;
+    if (ending.text.find("уже у лицевой") != std::string::npos)
+        must(clip.BallAt(clip.length).place.x > 95, "he isn't at the line");
+    must(!SaysThatItGotThere(ending.text) || !Happens(clip, PitchBeat::Interception),
+         "it is cut out on its way");
     const bool clears = Happens(clip, PitchBeat::Clearance) || Happens(clip, PitchBeat::Block);
     if (clears) {
         must(!result.success || clip.BallAt(clip.length).place.x > offer.Hero().x,
@@ -298,19 +360,73 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
 
 // ---- All of them ----
 
-// Every position that can meet the scene, on both wings.
+struct Asked {
+    const std::string& told;
+    PendingMoment moment;
+};
+
+// The decision that a perk brings him in every match: each of its actions in each place.
+void AddFromPerk(std::vector<Asked>& all, const PerkDef& perk, const PositionDef& position) {
+    if (!perk.FitsPosition(position.id) || !FirstOf(perk.effects, [](const PerkEffect& effect) {
+            return effect.kind == PerkEffectKind::ExtraMoment;
+        }))
+        return;
+    constexpr size_t kOffered = 3;
+    std::vector<MomentOption> options;
+    for (const MomentTypeDef& action : ShippedContent().moments)
+        if (Contains(perk.momentIds, action.id) && !action.sceneOnly &&
+            action.FitsPosition(position.id))
+            options.push_back({.moment = &action, .label = action.displayName});
+    if (options.size() < 2) return;
+    for (size_t turn = 0; turn < options.size(); ++turn) {
+        std::rotate(options.begin(), options.begin() + 1, options.end());
+        PendingMoment moment;
+        moment.minute = 30;
+        moment.category = options[0].moment->category;
+        moment.options.assign(options.begin(),
+                              options.begin() + std::min(kOffered, options.size()));
+        all.push_back({perk.id, std::move(moment)});
+    }
+}
+
+std::vector<Asked> AllThatHeIsAsked(const PositionDef& position) {
+    std::vector<Asked> all;
+    for (const SituationDef& scene : ShippedContent().scenes)
+        if (scene.FitsPosition(position.id))
+            all.push_back({scene.id, MatchPlay::MomentOfScene(scene, 30)});
+    for (const PerkDef& perk : ShippedContent().perks)
+        AddFromPerk(all, perk, position);
+    return all;
+}
+
+// An answer that leads on is followed to the next question.
+template <class Tell>
+void TellOffers(const Asked& asked, const PitchScene& scene, const std::string& position,
+                Tell tell) {
+    const std::vector<OptionAim> aims = AimsOf(asked.moment, scene);
+    for (size_t i = 0; i < aims.size(); ++i) {
+        const MomentOption& option = asked.moment.options[i];
+        tell(Offer{asked.told, asked.moment, scene, option, aims[i]}, position);
+        if (!option.LeadsToNext()) continue;
+        Asked step{asked.told, {}};
+        step.moment.minute = 30;
+        step.moment.category = option.moment->category;
+        step.moment.isChainStep = true;
+        for (const MomentTypeDef* action : option.next)
+            step.moment.options.push_back({.moment = action, .label = action->displayName});
+        const PitchClip played = WriteOutcome(scene, WriteArrival(scene, {50, 30}),
+                                              {Won(*option.moment), aims[i], std::nullopt, true});
+        TellOffers(step, NextScene(scene, played, step.moment), position, tell);
+    }
+}
+
+// On both wings.
 template <class Tell>
 void ForEachOffer(std::initializer_list<int> seeds, Tell tell) {
-    for (const SituationDef& told : ShippedContent().scenes)
-        for (const PositionDef& position : ShippedContent().positions)
-            for (const int seed : seeds) {
-                if (!told.FitsPosition(position.id)) continue;
-                const PendingMoment moment = MatchPlay::MomentOfScene(told, 30);
-                const PitchScene scene = BuildScene(moment, position.id, seed);
-                const std::vector<OptionAim> aims = AimsOf(moment, scene);
-                for (size_t i = 0; i < aims.size(); ++i)
-                    tell(Offer{told, moment, scene, moment.options[i], aims[i]}, position.id);
-            }
+    for (const PositionDef& position : ShippedContent().positions)
+        for (const Asked& asked : AllThatHeIsAsked(position))
+            for (const int seed : seeds)
+                TellOffers(asked, BuildScene(asked.moment, position.id, seed), position.id, tell);
 }
 
 }  // namespace
@@ -319,7 +435,7 @@ TEST(OneStoryTest, EveryArrowLeadsWhereItsLabelSays) {
     std::set<std::string> lies;
     ForEachOffer({4, 5, 77}, [&](const Offer& offer, const std::string& position) {
         for (const std::string& lie : LiesOf(offer))
-            lies.insert(offer.told.id + ", " + position + ", " + offer.option.label + ": " + lie);
+            lies.insert(offer.told + ", " + position + ", " + offer.option.label + ": " + lie);
     });
     for (const std::string& lie : lies)
         ADD_FAILURE() << lie;
@@ -327,20 +443,21 @@ TEST(OneStoryTest, EveryArrowLeadsWhereItsLabelSays) {
 
 TEST(OneStoryTest, WhatHappensIsWhatHeHasChosenAndWhatIsTold) {
     std::set<std::string> lies;
-    std::set<std::tuple<const MomentTypeDef*, PassWay, float, float, float, float>> seen;
+    std::set<std::tuple<const MomentTypeDef*, std::optional<PassWay>, float, float, float, float>>
+        seen;
     ForEachOffer({4, 5}, [&](const Offer& offer, const std::string& position) {
         // Many scenes have the same picture.
         const Point hero = offer.Hero(), to = offer.aim.to;
-        if (!seen.emplace(offer.option.moment, *offer.option.pass, hero.x, hero.y, to.x, to.y)
+        if (!seen.emplace(offer.option.moment, offer.option.pass, hero.x, hero.y, to.x, to.y)
                  .second)
             return;
-        const PitchClip arrival = WriteArrival(offer.scene, {50, 30});
+        const PitchClip arrival = WriteArrival(offer.scene, {50, 30}, offer.moment.isChainStep);
         for (const Ending& ending : EndingsOf(offer.moment, offer.option)) {
             const PitchClip clip =
                 WriteOutcome(offer.scene, arrival,
                              {ending.result, offer.aim, std::nullopt, offer.option.LeadsToNext()});
             for (const std::string& lie : LiesOf(offer, ending, clip))
-                lies.insert(offer.told.id + ", " + position + ", " + offer.option.label + ", " +
+                lies.insert(offer.told + ", " + position + ", " + offer.option.label + ", " +
                             ending.text + ": " + lie);
         }
     });

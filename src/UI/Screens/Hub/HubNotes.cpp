@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Deals/InterestService.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Life/LifeDeedService.h"
@@ -112,6 +113,16 @@ std::string NewsOfClubs(const std::vector<ReportLine>& report) {
     return Text::Join(news, "\n");
 }
 
+// Whoever has just begun to follow him waits for an answer that nobody else asks him for.
+std::string HintOfClubs(const Career& career) {
+    const ClubInterest* newcomer = FirstOf(career.state.interest, [](const ClubInterest& club) {
+        return club.weeksKnown < 1 && !club.responded;
+    });
+    return newcomer
+               ? InterestService::StateLine(*newcomer, career.state, career.content.balance) + " ›"
+               : L::T("Трансферы") + " ›";
+}
+
 void PinWeek(Element& wall, CareerScreen& screen) {
     const Career& career = *screen.career;
     const auto& report = career.state.lastReport;
@@ -132,9 +143,9 @@ void PinWeek(Element& wall, CareerScreen& screen) {
     const bool sentence = !lost && slip.figure.empty();
     week.ToggleClass("slip--across", sentence || !clubs.empty());
     if (clubs.empty()) return;
-    pin("hub-interest", {.text = clubs, .hint = L::T("Трансферы") + " ›", .quiet = true},
-        [&screen] { screen.Open<ContractPage>(Contracts::Transfers); })
-        .AddClass("slip--across slip--below");  // one more line of the same slip
+    pin("hub-interest", {.text = clubs, .hint = HintOfClubs(career), .quiet = true}, [&screen] {
+        screen.Open<ContractPage>(Contracts::Transfers);
+    }).AddClass("slip--across slip--below");  // one more line of the same slip
 }
 
 void PinGrowth(Element& wall, CareerScreen& screen) {

@@ -145,12 +145,13 @@ void RolePlate::Add(Element& hub, CareerScreen& screen, const NextMatch& next) {
     if (!next.exists && !injured) return;
     const Plate plate = PlateOf(career, next);
     const bool competes = career.state.rival.Exists() && !next.National() && !injured &&
+                          next.kind != NextMatch::Kind::Friendly &&  // it is about the league
                           !GameFlow::IsBanned(career.hero, next);
 
     Element& band = Band(hub, true);
     Element& head = Line(band);
     Status(head, plate.title, plate.tone, true).name = "role";
-    if (competes && next.kind != NextMatch::Kind::Friendly)  // it is about the league
+    if (competes)
         Button(head, L::T("Решение тренера ›"), [&screen] { screen.Open<DuelSheet>(); },
                {.link = true})
             .name = "role-why";

@@ -115,7 +115,7 @@ OptionLook LookOf(const EventOption& option, int64_t wage) {
     const bool chancy = !option.followUpId.empty() && option.followUpChance < 1;
     const ChoiceTone tone = chancy ? ChoiceTone::Risky : ChoiceRead::Classify(option.effect, wage);
     std::string hint = !option.toneWord.empty()               ? std::string(L::T(option.toneWord))
-                       : tone == ChoiceTone::Risky && !chancy ? std::string(L::T("ДОРОГО"))
+                       : tone == ChoiceTone::Risky && !chancy ? std::string(L::T("СЕБЕ В УБЫТОК"))
                                                               : ChoiceRead::ToneWord(tone);
     const std::string price = tone == ChoiceTone::Safe ? "" : ChoiceRead::Price(option.effect);
     if (!price.empty()) hint += ": " + L::ToUpperGame(price);

@@ -111,7 +111,7 @@ void HeroPanels::Tasks(Element& parent, const LiveMatch& match, TaskTime time) {
                                                   : std::to_string(set.DoneCount()) + " / " +
                                                         std::to_string(set.Issued())});
     if (!set.halfTimeLine.empty() && match.Now() == LiveMatch::Scene::Break)
-        Label(Inset(parent), Type::Note, L::F("Тренер: {0}", set.halfTimeLine));
+        Label(Inset(parent), Type::Note, L::F("Тренер: {0}", L::T(set.halfTimeLine)));
     // Once play goes on, nobody thinks of what the coach has taken back.
     const bool withTakenBack = time != TaskTime::Running || match.Now() == LiveMatch::Scene::Break;
     int number = 0;

@@ -2,15 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
-#include <span>
 #include <utility>
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Match/MatchSimulator.h"
 #include "Match/MatchTask.h"
+#include "Match/Penalties.h"
 #include "Match/Timeline.h"
-#include "Season/KnockoutService.h"
 #include "UI/Screens/Match/CoachWord.h"
 #include "UI/Screens/Match/MatchWords.h"
 
@@ -22,6 +21,7 @@ LiveMatch::LiveMatch(const MatchSetup& setup, MatchStage& stage) : engine(setup)
 }
 
 void LiveMatch::Begin() {
+    KeepTasks();
     OpenFeed();
     engine.AdvanceTo(0);
     Pace();
@@ -35,7 +35,39 @@ void LiveMatch::Note(DeedKind kind, int choice) {
     diary.deeds.push_back({minutesPlayed, kind, choice, engine.TeamScore, engine.OpponentScore});
 }
 
+// The coach measures his tasks by trial matches, which an update may change: those that he has
+// given stay.
+void LiveMatch::KeepTasks() {
+    if (!engine.setup.tasks) return;
+    const size_t time = diary.tasks.size();
+    if (time < given.size()) *engine.setup.tasks = given[time];
+    diary.tasks.push_back(*engine.setup.tasks);
+}
+
+// It has been played, and nothing of it is played again.
+void LiveMatch::ShowEnd(const MatchDiary& before) {
+    const MatchResult& result = *before.result;
+    diary = before;
+    engine.Phase = MatchPhase::Finished;
+    engine.Result = result;
+    engine.TeamScore = known.team = result.teamScore;
+    engine.OpponentScore = known.opponent = result.opponentScore;
+    known.ended = known.entered = true;
+    known.shootout = result.penalties;
+    known.kicks = result.kicks;
+    known.tasks = result.tasks.value_or(MatchTaskSet());
+    scene = Scene::Result;
+}
+
 bool LiveMatch::Resume(const MatchDiary& before) {
+    if (before.result) {
+        ShowEnd(before);
+        return true;
+    }
+    given = before.tasks;
+    diary.tasks.clear();
+    KeepTasks();
+    Learn();
     for (const MatchDeed& deed : before.deeds)
         if (!PlayTo(deed.minutes) || !Repeat(deed)) return false;
     if (!PlayTo(before.minutes)) return false;
@@ -118,7 +150,8 @@ void LiveMatch::Play(float seconds) {
     if (showing) return;
     hold = std::max(0.0f, hold - seconds);
     if (hold > 0 || TellStop()) return;
-    const bool kicksOff = stage.IsBusy();  // after a goal
+    if (shows.empty() && toldEvents < taken) TellUpTo(taken);  // what followed a stop
+    const bool kicksOff = stage.IsBusy();                      // after a goal
     if (!shows.empty()) return kicksOff ? void() : BeginShow();
     switch (engine.Phase) {
         case MatchPhase::AwaitingChoice:
@@ -153,6 +186,7 @@ void LiveMatch::RunClock(float seconds) {
 void LiveMatch::PlayMinute() {
     ++minutesPlayed;
     engine.AdvanceTo(std::min(engine.Minute + 1, engine.EndMinute()));
+    if (engine.Break == MatchBreak::HalfTime) KeepTasks();
     const size_t before = told.size();
     TakeNews();
     if (taken == toldEvents && told.size() == before) MaybeShout();
@@ -251,7 +285,7 @@ bool LiveMatch::TellStop() {
     const size_t end = shows.empty() ? taken : shows.front().event, stop = NextStop(end);
     if (stop >= end) return false;
     if (engine.Events[stop].type == MatchEventType::Shootout) stage.Whistle(false);
-    TellUpTo(end);
+    TellUpTo(stop + 1);
     hold = kReads;
     return true;
 }
@@ -272,20 +306,18 @@ void LiveMatch::TellUpTo(size_t end) {
 // is still to be seen.
 void LiveMatch::FollowShootout() {
     const auto first = engine.Events.begin() + static_cast<ptrdiff_t>(toldEvents);
-    int fromTheSpot = 0;
+    size_t fromTheSpot = 0;
     for (auto event = first; event != engine.Events.end(); ++event) {
         if (!event->chance) continue;
         const bool isKick = event->chance->end != ChanceEnd::NoShot;
         if (event->chance->start != ChanceStart::Penalty || !isKick) return;
         ++fromTheSpot;
     }
-    const std::vector<KnockoutService::Kick>& kicks = engine.shootout->Result().kicks;
-    const int told = static_cast<int>(kicks.size()) - fromTheSpot;
-    if (told < 0) return;
+    std::vector<ShootoutKick> kicks = MatchPlay::ShootoutKicks(engine);
+    if (kicks.size() < fromTheSpot) return;
+    kicks.resize(kicks.size() - fromTheSpot);
     known.shootout = true;
-    known.kicks.clear();
-    for (const KnockoutService::Kick& kick : std::span(kicks).first(static_cast<size_t>(told)))
-        known.kicks.push_back({kick.home == engine.PenaltiesTeamFirst, kick.scored, kick.byPlayer});
+    known.kicks = std::move(kicks);
     known.heroKicksNext = fromTheSpot == 0 && engine.CurrentMoment && engine.CurrentMoment->penalty;
 }
 
@@ -321,6 +353,7 @@ void LiveMatch::Learn() {
     known.decisions = engine.Decisions;
     known.counts = engine.TaskSnapshot();
     if (engine.setup.tasks) known.tasks = *engine.setup.tasks;
+    if (known.ended) diary.result = *engine.Result;
 
     const bool due =
         !briefed && !showing && known.entered && known.onPitch && known.tasks.Issued() > 0;
@@ -388,12 +421,12 @@ void LiveMatch::Answer(int option) {
               .ratingChange = engine.CurrentRating() - before};
     if (atTheSpot) show.penalty = engine.LastPenaltyOutcome;
 
-    // He goes on from here: there is nothing to see before the next step.
+    // His corner is chosen, and the kick is still to come: there is nothing to see yet.
     const std::optional<PendingMoment>& next = engine.CurrentMoment;
-    const bool leadsOn = next && next->isChainStep;
-    if (!leadsOn) shows.push_back(show);
+    const bool kicksNext = atTheSpot && next && next->isChainStep;
+    if (!kicksNext) shows.push_back(show);
     TakeNews();
-    if (leadsOn) told.push_back({.answer = show.answer, .ratingChange = show.ratingChange});
+    if (kicksNext) told.push_back({.answer = show.answer, .ratingChange = show.ratingChange});
 }
 
 // ---- What the player does ----

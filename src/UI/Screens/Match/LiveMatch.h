@@ -56,11 +56,8 @@ struct KnownMatch {
     int team = 0, opponent = 0;
     MatchBreak after = MatchBreak::None;  // that the half which is played follows
     bool ended = false;
-    struct Kick {
-        bool own = true, scored = false, byHero = false;
-    };
     bool shootout = false;  // has begun
-    std::vector<Kick> kicks;
+    std::vector<ShootoutKick> kicks;
     bool heroKicksNext = false;
 
     MatchMomentum momentum{MatchMinutes::FullTime, 1};
@@ -88,7 +85,7 @@ public:
     LiveMatch(const MatchSetup& setup, MatchStage& stage);
     void Begin();
     // Plays again, unseen, what he had played before the page was gone. False when the match no
-    // longer leads there: then it is played anew, by another LiveMatch.
+    // longer leads there: then it is played anew, by another LiveMatch. One that was over is over.
     bool Resume(const MatchDiary& before);
     const MatchDiary& Diary() const { return diary; }
     void Step(float seconds);
@@ -157,6 +154,8 @@ private:
     bool Repeat(const MatchDeed& deed);
     void CatchUp();
     void Note(DeedKind kind, int choice = 0);
+    void KeepTasks();
+    void ShowEnd(const MatchDiary& before);
     void TakeNews();
     void BeginShow();
     void Announce(size_t event);
@@ -184,6 +183,7 @@ private:
     std::vector<MatchNews> told;
 
     MatchDiary diary;
+    std::vector<MatchTaskSet> given;  // tasks, before the page was gone
     int minutesPlayed = 0;
     float clock = 0;  // in minutes
     int speed = 1;

@@ -87,11 +87,9 @@ MatchPage::~MatchPage() {
 void MatchPage::Begin() {
     pitch->whistle = [] { MatchSound::Play(SoundCue::Whistle); };
     pitch->kick = [] { MatchSound::Play(SoundCue::Touch); };
-    const std::optional<MatchTaskSet> tasks =
-        setup->tasks ? std::optional(*setup->tasks) : std::nullopt;
     BeginAnew();
     if (memory.before.seed == setup->seed && !match->Resume(memory.before)) {
-        if (tasks) *setup->tasks = *tasks;
+        if (setup->tasks) *setup->tasks = match->Diary().tasks.front();  // as they were given
         match = std::make_unique<LiveMatch>(*setup, *stage);
         BeginAnew();
     }
@@ -109,7 +107,7 @@ void MatchPage::Remember() {
     const MatchDiary& now = match->Diary();
     MatchDiary& kept = memory.before;
     const bool same = now.seed == kept.seed && now.minutes == kept.minutes &&
-                      now.deeds.size() == kept.deeds.size();
+                      now.deeds.size() == kept.deeds.size() && !now.result == !kept.result;
     if (same || !memory.keep) return;
     kept = now;
     memory.keep(now);

@@ -177,7 +177,7 @@ void ResultPanel::AddOutcome(Element& parent, const LiveMatch& match) {
     const std::string after = setup.stakes
                                   ? SeasonStakes::After(*setup.stakes, result.Won(), result.Lost())
                                   : setup.greatDay.End(match.TieWon());
-    for (const std::string& line : {after, result.lastWord})
+    for (const std::string& line : {after, std::string(L::T(result.lastWord))})
         if (!line.empty()) outcome.NewLabel("match-outcome__stakes is-strong", line);
     if (result.Won() && !seen) UiMotion::Pop(title, 1.1f, 280);
 }
@@ -273,7 +273,7 @@ void ResultPanel::AddBreakdown(Element& parent, const LiveMatch& match) {
         const float before = shown;
         shown = RoundToTenth(std::clamp(sum, 1.0f, 10.0f));
         if (std::abs(shown - before) < 0.05f) continue;
-        step(entry.label, before, shown, L::Num(shown - before, "+0.0;−0.0"),
+        step(L::T(entry.label), before, shown, L::Num(shown - before, "+0.0;−0.0"),
              shown > before ? "match-step match-step--up" : "match-step match-step--down");
     }
     if (result.decisions > 0)

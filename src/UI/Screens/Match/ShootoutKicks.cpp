@@ -4,21 +4,21 @@
 
 #include "UI/Screens/Match/LiveMatch.h"
 
-static std::vector<KnownMatch::Kick> KicksOf(const LiveMatch& match, bool own) {
-    std::vector<KnownMatch::Kick> kicks = match.Known().kicks;
-    std::erase_if(kicks, [own](const KnownMatch::Kick& kick) { return kick.own != own; });
+static std::vector<ShootoutKick> KicksOf(const LiveMatch& match, bool own) {
+    std::vector<ShootoutKick> kicks = match.Known().kicks;
+    std::erase_if(kicks, [own](const ShootoutKick& kick) { return kick.own != own; });
     return kicks;
 }
 
 int ShootoutKicks::Goals(const LiveMatch& match, bool own) {
     const auto& kicks = match.Known().kicks;
-    return static_cast<int>(std::count_if(
-        kicks.begin(), kicks.end(),
-        [own](const KnownMatch::Kick& kick) { return kick.own == own && kick.scored; }));
+    return static_cast<int>(
+        std::count_if(kicks.begin(), kicks.end(),
+                      [own](const ShootoutKick& kick) { return kick.own == own && kick.scored; }));
 }
 
 void ShootoutKicks::Show(Element& parent, const LiveMatch& match, bool own, int places) {
-    const std::vector<KnownMatch::Kick> kicks = KicksOf(match, own);
+    const std::vector<ShootoutKick> kicks = KicksOf(match, own);
     const bool heroNext = own && match.Known().heroKicksNext;
     Element& row = parent.New("match-kicks");
     row.SetRole("img");

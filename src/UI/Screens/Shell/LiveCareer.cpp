@@ -191,7 +191,7 @@ void LiveCareer::AskToQuit() {
 
 bool LiveCareer::Back() {
     if (screen.Back()) return true;
-    if (leaving) return false;
+    if (leaving) return true;  // until it is known whether the career is safe
     if (!screen.career) {
         AskToQuit();
         return true;
