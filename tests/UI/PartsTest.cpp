@@ -87,6 +87,7 @@ TEST_F(ScreenTest, NamesKeepTheirCapitalsInTurkish) {
         {"Miro Calden · sen", true},
         {"Diário do Remate", true},
         {"Manchester Albion ›", true},
+        {"Brasília Planalto", true},
         {"Venedik Laguna", false},  // so only Turks call Venice
         {"Trabzon Karadeniz", false},
         {"İngiltere", false},

@@ -62,7 +62,8 @@ std::unordered_map<std::string_view, std::string_view> ForeignClubs(const WorldD
 // A city that Turks call otherwise than the world does is Turkish: "VENEDİK LAGUNA".
 void AddTurkishCity(std::string_view shown, std::string_view abroad, Words& words) {
     const std::string_view city = shown.substr(0, shown.find(' '));
-    if (HasDot(city) && !abroad.starts_with(city)) words.insert(Text::Lower(city));
+    if (HasDot(city) && !Text::ContainsIgnoreCaseAndAccents(abroad, city))
+        words.insert(Text::Lower(city));
 }
 
 // All words with an "i" that the game itself says, and the names that Turks bear. Whatever else has
