@@ -1,0 +1,194 @@
+// He passes: it gets there, comes back to him, or goes astray.
+#include <algorithm>
+#include <cmath>
+
+#include "UI/Pitch/PitchShot.h"
+#include "UI/Pitch/WithBall.h"
+
+using Pitch::Between;
+using Pitch::Distance;
+
+// To a team-mate who comes a step towards the goal.
+int WithBall::PlayTo(Point place) {
+    const int mate = MateAt(place);
+    if (mate < 0) return -1;
+    const float from = clip.Until(), away = Distance(clip.End(), Man(mate).At(from));
+    const float seconds = std::clamp(away / kPassSpeed, 0.4f, 1.7f);
+    const Point here = Man(mate).At(from);
+    Man(mate).RunTowards({std::min(here.x + 3, 101.0f), here.y}, from, from + seconds, kJog);
+    const float height = away > 22 ? 0.75f : away > 14 && aim.curve != 0 ? 0.5f : 0.06f;
+    clip.Pass(mate, from + seconds, {height, 0.5f * aim.curve, height < 0.2f});
+    clip.MakeRoom(from, from + seconds, {hero, mate});
+    return mate;
+}
+
+void WithBall::Pass() {
+    const float given = clip.Until();
+    const int mate = PlayTo(aim.to);
+    if (mate < 0) return Carry();
+    if (IsOneTwo()) return GetBack(mate, given);
+    KeepInView(Now(mate));
+    const float from = clip.Until();
+    const Point here = Now(mate);
+    Man(mate).RunTowards({std::min(here.x + 4, 101.0f), here.y}, from, from + 0.8f, kJog);
+    clip.Carry(mate, from + 0.8f);
+    End(from, 0.8f);
+}
+
+// Where he runs as soon as he has given it.
+Point WithBall::BehindThem(float given) {
+    const Point here = Man(hero).At(given);
+    const float inside = scene.IsDeadBall() ? 0.45f : 0.25f;
+    return {std::min(here.x + 10, 99.0f), here.y + (34 - here.y) * inside};
+}
+
+// It comes into his way.
+void WithBall::GetBack(int mate, float given) {
+    const Point here = Man(hero).At(given), spot = BehindThem(given);
+    const float from = clip.Until() + 0.12f;
+    clip.Carry(mate, from);
+    const float flies = Distance(clip.End(), spot) / kPassSpeed;
+    const float arrives = std::max(from + std::max(flies, 0.35f), given + Distance(here, spot) / 8);
+    Man(hero).RunTo(spot, given, arrives);
+    clip.Pass(hero, arrives, {0.06f, 0, true});
+    clip.MakeRoom(from, arrives, {hero, mate});
+    KeepInView(spot);
+    End(arrives, 0.7f);
+    clip.Carry(hero, clip.length);
+}
+
+// He has come through, and then they read his pass.
+void WithBall::PassesTooLate() {
+    if (aim.kind != OptionAim::Stand) RunWithBall(Between(Now(hero), aim.to, 0.6f));
+    const int mate = MateAt(Now(hero));
+    mate < 0 ? Tackled() : Intercepted(Now(mate));
+}
+
+// In a one-two the second pass is the one that goes astray, unless the first was cut out.
+void WithBall::LosePass() {
+    const float given = clip.Until();
+    const LostPass lost = answer.result.lostPass;
+    if (IsOneTwo() && answer.result.failKind == MomentFailKind::None && PlayTo(aim.to) >= 0) {
+        const Point spot = BehindThem(given);
+        Man(hero).RunTowards(spot, given, clip.Until() + 1, 7.5f);
+        return lost == LostPass::PastHim ? FliesPast(hero, spot) : Intercepted(spot);
+    }
+    const int mate = answer.result.keeperTakes ? -1 : MateAt(aim.to);
+    if (mate < 0 || lost == LostPass::OnItsWay) return Intercepted(aim.to);
+    lost == LostPass::PastHim ? FliesPast(mate, Now(mate)) : BouncesOff(mate);
+}
+
+// It was to come to that place. He turns after it, and one of theirs is there first.
+void WithBall::FliesPast(int man, Point place) {
+    constexpr float kBeyond = 8, kAside = 5, kRolls = 16;
+    const float start = clip.Until();
+    const Point from = clip.End();
+    const float length = std::max(Distance(from, place), 1.0f);
+    const Point way{(place.x - from.x) / length, (place.y - from.y) / length};
+    const auto behind = [&](float aside) {
+        return Point{std::clamp(place.x + kBeyond * way.x - aside * way.y, 3.0f, 102.0f),
+                     std::clamp(place.y + kBeyond * way.y + aside * way.x, 3.0f, 65.0f)};
+    };
+    Point end = behind(kAside);
+    int rival = RivalAt(end);
+    if (rival < 0) return Intercepted(place);
+    if (const int other = RivalAt(behind(-kAside));
+        Distance(Now(other), behind(-kAside)) < Distance(Now(rival), end)) {
+        end = behind(-kAside);
+        rival = other;
+    }
+    const float away = Distance(from, end), runs = Distance(Now(rival), end) / kSprint;
+    const float until = start + std::max({away / kRolls, runs, 0.6f});
+    Man(rival).RunTo(end, start, until);
+    const float late = start + 0.6f * (until - start);
+    Man(man).RunTowards(Between(place, end, 0.6f), late, until + 0.6f, 6);
+    const float height = scene.IsDeadBall() ? 1.1f : away > 26 ? 0.75f : 0.06f;
+    clip.Pass(rival, until, {height, 0, height < 0.2f});
+    clip.MakeRoom(start, until, {hero, man, rival});
+    Keep(rival, until);
+}
+
+// It gets to his feet and not under his control.
+void WithBall::BouncesOff(int mate) {
+    constexpr float kClose = 4.2f, kLoose = 0.55f;
+    const float given = clip.Until();
+    const int rival = RivalAt(Now(mate));
+    if (rival < 0) return Intercepted(aim.to);
+    const Point his = Now(rival), mine = Now(mate);
+    const float away = std::max(Distance(his, mine), 0.1f);
+    PlayTo(mine);
+    const float arrives = std::max(clip.Until(), given + (away - kClose) / kSprint);
+    clip.ball.back().to = arrives;
+    if (away > kClose) Man(rival).RunTo(Between(Now(mate), his, kClose / away), given, arrives);
+    clip.Pass(rival, arrives + kLoose, {0.3f, 0, false});
+    Keep(rival, clip.Until());
+}
+
+// They have it, and go off with it.
+void WithBall::Keep(int rival, float from) {
+    const Point here = Man(rival).At(from);
+    Man(rival).RunTowards({here.x - 6, here.y}, from, from + 1, 6);
+    KeepInView(here);
+    End(from, 1);
+    clip.Carry(rival, clip.length);
+}
+
+// Their keeper comes out for it.
+void WithBall::Claimed() {
+    const int keeper = Keeper();
+    const Point from = clip.End(), gate = Now(keeper);
+    const Point meets = Between(gate, from, std::min(4 / Distance(gate, from), 0.5f));
+    const float until = clip.Until() + std::max(Distance(from, meets) / kPassSpeed, 0.6f);
+    Man(keeper).RunTo(meets, until - 0.6f, until);
+    clip.Pass(keeper, until, {0.9f, 0, false});
+    clip.Happens(PitchBeat::Interception, until, meets);
+    clip.view.reset();
+    End(until, 1);
+    clip.Carry(keeper, clip.length);
+}
+
+void WithBall::Intercepted(Point to) {
+    if (answer.result.keeperTakes) return Claimed();
+    const Point from = clip.End();
+    // Whoever can cut it out first.
+    int rival = RivalAt(Between(from, to, 0.5f), 12);
+    if (rival < 0) rival = RivalAt(to);
+    if (rival < 0) return Tackled();
+    const float length = std::max(Distance(from, to), 1.0f);
+    const Point here = Now(rival), way{(to.x - from.x) / length, (to.y - from.y) / length};
+    const float along = std::clamp((here.x - from.x) * way.x + (here.y - from.y) * way.y,
+                                   0.3f * length, 0.85f * length);
+    const Point meets = Between(from, to, along / length);
+    const float start = clip.Until();
+    const float until =
+        start + std::max({along / kPassSpeed, Distance(here, meets) / kSprint, 0.35f});
+    Man(rival).RunTo({meets.x + 1.2f, meets.y}, std::max(start - 0.3f, 0.0f), until);
+    clip.Pass(rival, until, {0.08f, 0, true});
+    clip.Happens(PitchBeat::Interception, until, meets);
+    Keep(rival, until);
+}
+
+// Whoever ran too early stands behind their last man when the ball comes.
+void WithBall::Offside() {
+    const bool himself = aim.kind != OptionAim::Pass || IsOneTwo();
+    const float from = clip.Until();
+    const int mate = aim.kind == OptionAim::Pass ? MateAt(aim.to) : -1;
+    const int early = himself || mate < 0 ? hero : mate;
+    float line = 0;
+    for (const PitchClip::Runner& man : clip.runners)
+        if (!man.own && !man.keeper) line = std::max(line, man.At(from).x);
+    constexpr float kBeyond = 2.2f, kLongest = 3.2f;
+    const Point here = Now(early);
+    const Point spot{std::clamp(line + kBeyond, here.x + 2, 103.0f), here.y};
+    const float until = from + std::clamp(Distance(here, spot) / kSprint, 0.7f, kLongest);
+    Man(early).RunTowards(spot, from, until, kSprint);
+    if (mate >= 0)
+        clip.Pass(mate, until, {Distance(clip.End(), spot) > 18 ? 0.7f : 0.06f, 0, false});
+    else
+        clip.Carry(hero, until);
+    clip.MakeRoom(from, until, {hero, mate});
+    clip.Happens(PitchBeat::Offside, until, {line, Now(early).y});
+    KeepInView(Now(early));
+    End(until, 1);
+    clip.Carry(mate < 0 ? hero : mate, clip.length);
+}

@@ -1,0 +1,133 @@
+// He shoots, or he has freed a team-mate who does.
+#include <algorithm>
+#include <cmath>
+
+#include "UI/Pitch/PitchShot.h"
+#include "UI/Pitch/WithBall.h"
+
+using Pitch::Between;
+using Pitch::Distance;
+
+ChanceEnd WithBall::MissedShot() const {
+    const MomentResult& result = answer.result;
+    switch (result.failKind) {
+        case MomentFailKind::KeeperSave:
+            return scene.keeperBeaten ? ChanceEnd::Miss : ChanceEnd::Save;
+        case MomentFailKind::DefenderBlock:
+            return ChanceEnd::Block;
+        case MomentFailKind::GoalLineClearance:
+            return ChanceEnd::OffTheLine;
+        case MomentFailKind::Woodwork:
+            return result.hitBar ? ChanceEnd::Bar : ChanceEnd::Post;
+        case MomentFailKind::None:
+            return result.blocked                              ? ChanceEnd::Block
+                   : result.keeperSaved && !scene.keeperBeaten ? ChanceEnd::Save
+                                                               : ChanceEnd::Miss;
+        default:
+            return ChanceEnd::Miss;
+    }
+}
+
+void WithBall::Shoot(ChanceEnd end) {
+    // From far away he runs at the goal first, alone with the keeper up to him.
+    const Point here = Now(hero);
+    const bool alone = scene.archetype == PitchArchetype::OneOnOne && !scene.keeperBeaten;
+    const float shoots = alone ? std::min(Now(Keeper()).x - 7, 91.0f) : 82;
+    if (aim.kind == OptionAim::Dribble) RunWithBall(aim.to);
+    if (Now(hero).x < shoots - (alone ? 2 : 6))
+        RunAtGoal(hero, {shoots, 34 + (here.y - 34) * 0.6f});
+    ShootFrom(hero, end);
+}
+
+// Nobody shoots from midfield.
+void WithBall::RunAtGoal(int man, Point spot) {
+    RunWithBall(man, spot, 40, 8);
+    clip.view.reset();
+}
+
+void WithBall::ShootFrom(int shooter, ChanceEnd end) {
+    PitchShot shot;
+    shot.shooter = shooter;
+    shot.keeper = Keeper();
+    shot.end = end;
+    shot.keeperBeaten = scene.keeperBeaten || Now(shot.keeper).x < clip.End().x - 1;
+    const bool chosen = shooter == hero && aim.kind == OptionAim::Shot;
+    shot.aim =
+        chosen ? std::clamp(aim.to.y, 31.0f, 37.0f) : AwayFromKeeper(clip, shot.keeper, 2.7f);
+    if (chosen && end == ChanceEnd::Goal) shot.guesses = 0.3f;
+    const std::string_view id = action ? std::string_view(action->id) : std::string_view();
+    const float height = id == "sp_fk_over_wall"                       ? 1.15f
+                         : id.find("header") != std::string_view::npos ? 0.62f
+                                                                       : 0.3f;
+    shot.flight = {height, chosen ? aim.curve * 0.6f : 0, false};
+    shot.caught = end == ChanceEnd::Save && std::abs(shot.aim - Now(shot.keeper).y) < 1.6f;
+    WriteShot(clip, shot);
+}
+
+// He has left the penalty to a team-mate. The keeper saves it, and he is there first.
+void WithBall::FollowUp() {
+    constexpr float kRunUp = 1.6f, kCorner = 36.7f;
+    const Point waits{88, 42};
+    const int taker = MateAt(waits);
+    if (taker < 0) return Tackled();
+    Man(taker).RunTo({92.2f, 34.1f}, 0, kRunUp);
+    Man(hero).RunTo(waits, 0, kRunUp);
+    clip.Lie(kRunUp);
+    WriteShot(clip, {.shooter = taker,
+                     .keeper = Keeper(),
+                     .end = ChanceEnd::Save,
+                     .aim = kCorner,
+                     .flight = {0.3f, 0, false}});
+    const Point ball = clip.End();
+    Man(hero).RunTo({ball.x - 1.4f, ball.y}, kRunUp + 0.3f, clip.Until());
+    clip.Carry(hero, clip.Until() + 0.15f);
+    if (answer.result.penaltyWon) return BroughtDown();
+    ShootFrom(hero, answer.result.goal ? ChanceEnd::Goal : MissedShot());
+}
+
+// He stands in the keeper's way while the ball comes to another.
+void WithBall::ScreenKeeper() {
+    const int mate = MateAt({96, 34});
+    if (mate < 0) return Carry();
+    const Point gate = Now(Keeper());
+    const float away = Distance(clip.ballStart, Now(mate));
+    const float arrives = std::clamp(away / kPassSpeed, 0.6f, 2.2f);
+    Man(hero).RunTowards({gate.x - 3.6f, gate.y}, 0, arrives, 7);
+    clip.Pass(mate, arrives, {1.1f, 0, false});
+    if (const std::optional<ChanceEnd> shot = answer.MateShot()) return ShootFrom(mate, *shot);
+    clip.Carry(mate, arrives + 0.8f);
+    End(arrives, 0.8f);
+}
+
+void WithBall::FreeMate(ChanceEnd end) {
+    const bool passes = aim.kind == OptionAim::Pass;
+    if (!passes) RunWithBall(aim.to);
+    const float given = clip.Until();
+    int mate = PlayTo(passes ? aim.to : Point{97, 34});
+    if (mate >= 0 && passes && IsOneTwo()) {
+        GetBack(mate, given);
+        mate = PlayTo({97, 34});
+    }
+    if (mate < 0) return ShootFrom(hero, end);
+    const Point here = Now(mate);
+    if (here.x < 80)
+        RunAtGoal(mate, {84, 34 + (here.y - 34) * 0.5f});
+    else
+        clip.Carry(mate, clip.Until() + 0.12f);
+    ShootFrom(mate, end);
+}
+
+// Out of his own box to the foremost, who set off when the corner was taken.
+void WithBall::Counter(ChanceEnd end) {
+    const int mate = MateAt({Pitch::kLength, 34});
+    if (mate < 0) return ShootFrom(hero, end);
+    constexpr float kShoots = 80;
+    const Point start = Man(mate).At(0);
+    const float there = std::max((kShoots - start.x) / kSprint, clip.Until() + 1);
+    Man(mate).RunTo({kShoots, 34 + (start.y - 34) * 0.4f}, 0, there);
+    clip.Carry(hero, clip.Until() + 0.15f);
+    clip.Pass(mate, std::min(clip.Until() + 2, there - 0.4f), {1.7f, 0, false});
+    clip.Carry(mate, there);
+    clip.view.reset();
+    ShootFrom(mate, end);
+}

@@ -1,0 +1,62 @@
+// The hero or his side has the ball, or it is on its way to him. OutcomeWithBall.cpp tells which of
+// his ends an answer comes to; shots, runs and passes have files of their own.
+#pragma once
+
+#include "Platform/Lists.h"
+#include "UI/Pitch/OutcomeWriter.h"
+
+class WithBall : public OutcomeWriter {
+public:
+    using OutcomeWriter::OutcomeWriter;
+
+private:
+    void Play() override;
+    bool Is(std::initializer_list<std::string_view> ids) const {
+        return action && Contains(ids, action->id);
+    }
+    void Succeed();
+
+    // ---- The ball comes to him, or does not ----
+    void LoseBall();
+    void BringBall();
+    float RunToHead();
+    void NeverComes();
+
+    // ---- Shots (OutcomeShots.cpp) ----
+    ChanceEnd MissedShot() const;
+    void Shoot(ChanceEnd end);
+    void RunAtGoal(int man, Point spot);
+    void ShootFrom(int shooter, ChanceEnd end);
+    void FollowUp();
+    void ScreenKeeper();
+    void FreeMate(ChanceEnd end);
+    void Counter(ChanceEnd end);
+
+    // ---- Runs, and who stops them (OutcomeRuns.cpp) ----
+    bool GivesGround(Point to) const { return to.x < Now(hero).x - 1; }
+    void RunWithBall(Point to);
+    void RunWithBall(int man, Point to, float farthest, float metresASecond);
+    void Chase(int man, float from, float until);
+    void MoveUp(int man, float from, float until, float run);
+    float Reach() const;
+    void Carry();
+    void Hold();
+    void WinDuel();
+    void Tackled(int rival = -1);
+    void BroughtDown();
+
+    // ---- Passes, won and lost (OutcomePasses.cpp) ----
+    int PlayTo(Point place);
+    void Pass();
+    bool IsOneTwo() const { return Is({"one_two", "wide_one_two_run", "sp_corner_short"}); }
+    Point BehindThem(float given);
+    void GetBack(int mate, float given);
+    void PassesTooLate();
+    void LosePass();
+    void FliesPast(int man, Point place);
+    void BouncesOff(int mate);
+    void Keep(int rival, float from);
+    void Claimed();
+    void Intercepted(Point to);
+    void Offside();
+};
