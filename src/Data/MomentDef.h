@@ -95,6 +95,10 @@ ENUM_NAMES(PassWay, None, Forward, Back, Far, Near, Inside, Wide, Across)
 enum class RunWay { None, Forward, Back, Inside, Wide, OnPass, Stay };
 ENUM_NAMES(RunWay, None, Forward, Back, Inside, Wide, OnPass, Stay)
 
+// Off whom a corner or a free kick comes out of their box to him.
+enum class BallOff { Nobody, Defender, Keeper };
+ENUM_NAMES(BallOff, Nobody, Defender, Keeper)
+
 // The moments that ids stand for, found when content is loaded.
 struct SituationActions {
     const MomentTypeDef* moment = nullptr;
@@ -106,9 +110,10 @@ struct SituationOption {
     std::string label;
     PassWay pass = PassWay::None;
     RunWay run = RunWay::None;
+    BallOff off = BallOff::Nobody;
     std::vector<std::string> next;  // ids of the moments that follow
     SituationActions actions;
-    RECORD_WITH_CACHE(SituationOption, actions, moment, label, pass, run, next)
+    RECORD_WITH_CACHE(SituationOption, actions, moment, label, pass, run, off, next)
 
     bool LeadsToNext() const { return !next.empty(); }
 };

@@ -23,6 +23,7 @@ struct MomentOption {
     // As the words of a scene say it; else the action does.
     std::optional<PassWay> pass;
     RunWay run = RunWay::None;
+    BallOff off = BallOff::Nobody;
 
     bool LeadsToNext() const { return !next.empty(); }
     std::string Title() const;

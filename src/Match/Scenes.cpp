@@ -141,7 +141,8 @@ PendingMoment MomentOfScene(const SituationDef& scene, int minute) {
                                       .label = written.label,
                                       .next = written.actions.next,
                                       .pass = written.pass,
-                                      .run = written.run});
+                                      .run = written.run,
+                                      .off = written.off});
     return moment;
 }
 

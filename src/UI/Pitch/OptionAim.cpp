@@ -445,8 +445,10 @@ std::vector<OptionAim> AimsOf(const PendingMoment& moment, const PitchScene& sce
         choices.push_back(aimer.Aim(option, static_cast<int>(choices.size())));
     const Receivers found(choices);
     std::vector<OptionAim> aims;
-    for (const Choice& choice : choices)
-        aims.push_back(choice.aim);
+    for (size_t i = 0; i < choices.size(); ++i) {
+        aims.push_back(choices[i].aim);
+        aims.back().off = moment.options[i].off;
+    }
     if (moment.penalty) return aims;
     Surround(aims, scene.ball);
     for (size_t i = 0; i < aims.size(); ++i)

@@ -11,6 +11,7 @@ struct OptionAim {
     Kind kind = Pass;
     Point from, to;
     float curve = 0;
+    BallOff off = BallOff::Nobody;  // before it comes to him
 };
 
 // Two options of a moment never point at the same place.

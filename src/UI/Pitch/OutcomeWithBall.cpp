@@ -46,14 +46,16 @@ void WithBall::LoseBall() {
 // The delivery flies first, the taker runs up first.
 void WithBall::BringBall() {
     if (carrier == hero) return clip.Carry(hero, 0.12f);
-    const float away = Distance(clip.ballStart, Now(hero));
+    if (aim.off != BallOff::Nobody) ComeOut();
+    const float away = Distance(clip.End(), Now(hero));
     if (away < 4) {  // he stands over it
         const Point place = clip.ballStart, from = Now(hero);
         Man(hero).RunTo(Between(from, place, 1 - 1.9f / std::max(away, 2.0f)), 0, 0.45f);
         return clip.Lie(0.45f);
     }
     const float height = scene.IsDeadBall() ? 1.1f : scene.ballHeight;
-    const float arrives = std::max(std::clamp(away / kPassSpeed, 0.3f, 2.2f), RunToHead());
+    const float flies = std::clamp(away / kPassSpeed, 0.3f, 2.2f);
+    const float arrives = std::max(clip.Until() + flies, RunToHead());
     clip.Pass(hero, arrives, {height, 0, height < 0.2f});
 }
 

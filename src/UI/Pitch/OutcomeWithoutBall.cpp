@@ -175,11 +175,8 @@ private:
 
     // What they head out of their box comes to him, or to one of theirs.
     void GuardBreak(bool won) {
-        const int header = RivalAt({97, 34});
-        if (header < 0) return Fail();
-        const float met =
-            std::clamp(Distance(clip.ballStart, Now(header)) / kPassSpeed, 0.5f, 1.7f);
-        clip.Pass(header, met, {1.1f, 0, false});
+        ComeOut();
+        const float met = clip.Until();
         const Point out = clip.End();
         const int breaks = won ? hero : RivalAt({70, 34});
         const float arrives =

@@ -78,6 +78,17 @@ Point OutcomeWriter::BesideBall(Point ball, Point holder, Point from) {
             std::clamp(ball.y + way.x * side + 0.4f * way.y, 0.0f, Pitch::kWidth)};
 }
 
+void OutcomeWriter::ComeOut() {
+    constexpr Point kCrowd{97, Pitch::kMiddle};
+    const bool punched = aim.off == BallOff::Keeper;
+    const int man = punched ? Keeper() : RivalAt(kCrowd);
+    if (man < 0) return;
+    const float flies = Distance(clip.ballStart, Now(man)) / kPassSpeed;
+    const float arrives = std::clamp(flies, 0.6f, 1.7f);
+    if (punched) Man(man).RunTo(Between(Now(man), kCrowd, 0.7f), 0.1f, arrives);
+    clip.Pass(man, arrives, {1.1f, 0, false});
+}
+
 void OutcomeWriter::ClearAway(float contact, Point place, float way) {
     const float from = way > 0 ? place.x : Pitch::kLength - place.x;
     const float far = std::max(std::min(from + 24, 46.0f), from + 12);

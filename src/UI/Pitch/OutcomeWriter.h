@@ -27,6 +27,8 @@ protected:
     // Where somebody gets at the ball without running into the man who has it.
     static Point BesideBall(Point ball, Point holder, Point from);
 
+    // What is kicked into their box: a defender heads it out, or the keeper punches it.
+    void ComeOut();
     // `way`: 1 away from the hero's goal, -1 from theirs.
     void ClearAway(float contact, Point place, float way);
     void KeepInView(Point place);  // a ball that leaves the picture takes it along

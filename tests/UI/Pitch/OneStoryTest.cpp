@@ -169,6 +169,17 @@ const Phrase kPhrases[] = {
     {"не двигаться", IsNear, {Run, Tackle}},
 };
 
+// Only what is cleared comes to somebody who waits for it.
+bool IsClearedToHim(const Offer& offer) {
+    static constexpr std::string_view kWaits[] = {"sp_edge_volley", "sp_recycle", "volley"};
+    static constexpr std::string_view kSaid[] = {"ынос",   "ынес",  "отскок", "отскоч",
+                                                 "отскак", "отобь", "кулак"};
+    const std::string words = offer.moment.situation + offer.option.label;
+    return offer.moment.setPiece == SetPieceRole::Receiver &&
+           Contains(kWaits, offer.option.moment->id) &&
+           FirstOf(kSaid, [&](std::string_view said) { return words.find(said) != words.npos; });
+}
+
 bool Goes(PassWay way, const Offer& offer) {
     switch (way) {
         case PassWay::Forward:
@@ -203,6 +214,8 @@ std::vector<std::string> LiesOf(const Offer& offer) {
         offer.option.moment->id);
     if (chases && offer.option.run == RunWay::None && offer.scene.threat && !IsOnHisWay(offer))
         lies.push_back("runs away from his man");
+    if (IsClearedToHim(offer) && aim.off == BallOff::Nobody)
+        lies.push_back("it comes straight from the kick");
     const std::string label = " " + Text::Lower(offer.option.label);
     const auto says = [&](const std::string& words) {
         return label.find(" " + words) != label.npos && label.find(" не " + words) == label.npos;
@@ -280,6 +293,13 @@ bool Happens(const PitchClip& clip, PitchBeat kind) {
                        [kind](const PitchClip::Beat& beat) { return beat.kind == kind; });
 }
 
+// It is headed or punched out before anybody of his side has it.
+bool ComesOff(const PitchClip& clip, BallOff off) {
+    const int first = clip.ball.front().receiver;
+    return first >= 0 && !clip.runners[static_cast<size_t>(first)].own &&
+           clip.runners[static_cast<size_t>(first)].keeper == (off == BallOff::Keeper);
+}
+
 std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const PitchClip& clip) {
     std::vector<std::string> lies;
     const auto must = [&](bool holds, const char* otherwise) {
@@ -296,6 +316,8 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
     if (offer.moment.picture == PitchArchetype::EmptyNet)
         must(!Happens(clip, PitchBeat::Save) && ending.text.find("ратар") == std::string::npos,
              "the empty net has a keeper");
+    must(offer.aim.off == BallOff::Nobody || ComesOff(clip, offer.aim.off),
+         "it comes straight from the kick");
     if (result.foul) {
         must(Happens(clip, PitchBeat::HisFoul), "nobody is fouled");
         return lies;
@@ -391,9 +413,11 @@ void AddFromPerk(std::vector<Asked>& all, const PerkDef& perk, const PositionDef
 
 std::vector<Asked> AllThatHeIsAsked(const PositionDef& position) {
     std::vector<Asked> all;
-    for (const SituationDef& scene : ShippedContent().scenes)
-        if (scene.FitsPosition(position.id))
-            all.push_back({scene.id, MatchPlay::MomentOfScene(scene, 30)});
+    for (const SituationDef& scene : ShippedContent().scenes) {
+        if (!scene.FitsPosition(position.id)) continue;
+        all.push_back({scene.id, MatchPlay::MomentOfScene(scene, 30)});
+        all.back().moment.situation = scene.sceneText;
+    }
     for (const PerkDef& perk : ShippedContent().perks)
         AddFromPerk(all, perk, position);
     return all;
