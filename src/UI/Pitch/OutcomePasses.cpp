@@ -168,27 +168,80 @@ void WithBall::Intercepted(Point to) {
     Keep(rival, until);
 }
 
-// Whoever ran too early stands behind their last man when the ball comes.
+// Who can play it to him; -1 when nobody is near enough.
+int WithBall::MateAtBall() const {
+    constexpr float kReach = 5;
+    const int mate = MateAt(clip.ballStart);
+    if (mate < 0) return -1;
+    const Point his = clip.runners[static_cast<size_t>(mate)].At(0);
+    return Distance(his, clip.ballStart) < kReach ? mate : -1;
+}
+
+// Whoever it is for has set off too early: he stands behind their last man when it is played.
 void WithBall::Offside() {
-    const bool himself = aim.kind != OptionAim::Pass || IsOneTwo();
+    if (Is({"poach"})) return FollowsUpTooEarly();
+    const bool himself = aim.kind != OptionAim::Pass || IsOneTwo() || RunsAfterIt();
+    int mate = himself ? MateAtBall() : -1;
+    const bool waitsForIt = mate >= 0 && carrier != hero;
+    if (waitsForIt && carrier < 0) clip.Pass(mate, 0.2f);
+    if (!waitsForIt) BringBall();
     const float from = clip.Until();
-    const int mate = aim.kind == OptionAim::Pass ? MateAt(aim.to) : -1;
-    const int early = himself || mate < 0 ? hero : mate;
-    float line = 0;
-    for (const PitchClip::Runner& man : clip.runners)
-        if (!man.own && !man.keeper) line = std::max(line, man.At(from).x);
-    constexpr float kBeyond = 2.2f, kLongest = 3.2f;
-    const Point here = Now(early);
-    const Point spot{std::clamp(line + kBeyond, here.x + 2, 103.0f), here.y};
-    const float until = from + std::clamp(Distance(here, spot) / kSprint, 0.7f, kLongest);
-    Man(early).RunTowards(spot, from, until, kSprint);
-    if (mate >= 0)
-        clip.Pass(mate, until, {Distance(clip.End(), spot) > 18 ? 0.7f : 0.06f, 0, false});
-    else
-        clip.Carry(hero, until);
-    clip.MakeRoom(from, until, {hero, mate});
-    clip.Happens(PitchBeat::Offside, until, {line, Now(early).y});
+    if (!waitsForIt) mate = MateAt(aim.kind == OptionAim::Pass ? aim.to : Now(hero));
+    if (mate < 0) return Tackled();
+    if (himself && !waitsForIt) PlayTo(Man(mate).At(0));
+    const int early = himself ? hero : mate;
+    const float line =
+        RunBeyond(early, scene.IsDeadBall() && !himself ? 0 : from, himself ? mate : hero);
+    const Point place = Now(early);
+    const float played = clip.Until(), away = Distance(clip.End(), place);
+    const float until = played + std::clamp(away / kPassSpeed, 0.5f, 1.7f);
+    Man(early).RunTowards({std::min(place.x + 4, 103.0f), place.y}, played, until, kJog);
+    clip.Pass(early, until, {away > 18 ? 0.7f : 0.06f, 0, false});
+    clip.MakeRoom(played, until, {hero, mate});
+    Flag(early, line);
+}
+
+// The ball waits until he is behind their last man. Returns where that one stands then.
+float WithBall::RunBeyond(int man, float from, int holder) {
+    constexpr float kBeyond = 3.2f, kRuns = 7.5f, kComesUp = 5, kTheirHalf = 55, kAside = 2.5f;
+    float last = 0;
+    for (const PitchClip::Runner& other : clip.runners)
+        if (!other.own && !other.keeper) last = std::max(last, other.At(from).x);
+    const Point here = Man(man).At(from);
+    const float least = std::max(kTheirHalf, clip.End().x + 2);
+    const float most = std::max(least, last + kBeyond);
+    const float needs =
+        std::max({(least - here.x) / kRuns, (most - here.x) / (kRuns + kComesUp), 0.3f});
+    const float played = std::max(clip.Until() + 0.15f, from + needs);
+    const float runs = std::clamp(most - here.x, 0.0f, kRuns * (played - from));
+    const int before = RivalAt({here.x + 4, here.y}, 5);
+    const float aside = before < 0 ? 0 : Now(before).y < here.y ? kAside : -kAside;
+    const Point there{std::min(here.x + runs, 103.0f), here.y + aside};
+    const float line = std::min(last, there.x - kBeyond);
+    Man(man).RunTo(there, from, played);
+    ComeUp(line, here.y, from, played);
+    const bool lies = !clip.ball.empty() && clip.ball.back().carrier < 0 &&
+                      clip.ball.back().receiver < 0;  // the taker stands over it
+    lies ? clip.Lie(played) : clip.Carry(holder, played);
+    return line;
+}
+
+// Nobody of theirs stays behind the line, nor in the way of whoever runs there.
+void WithBall::ComeUp(float line, float way, float from, float until) {
+    constexpr float kRoom = 4, kBefore = 1.2f, kSpeed = 4;
+    for (PitchClip::Runner& man : clip.runners) {
+        const Point here = man.At(from);
+        if (man.own || man.keeper || here.x <= line - kBefore) continue;
+        const float aside =
+            here.y < way ? std::min(here.y, way - kRoom) : std::max(here.y, way + kRoom);
+        man.RunTo({std::min(line - kBefore, here.x - kSpeed * (until - from)), aside}, from, until);
+    }
+}
+
+void WithBall::Flag(int early, float line) {
+    const float raised = clip.Until();
+    clip.Happens(PitchBeat::Offside, raised, {line, Now(early).y});
     KeepInView(Now(early));
-    End(until, 1);
-    clip.Carry(mate < 0 ? hero : mate, clip.length);
+    End(raised, 1);
+    clip.Carry(early, clip.length);
 }

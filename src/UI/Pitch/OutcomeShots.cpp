@@ -64,25 +64,47 @@ void WithBall::ShootFrom(int shooter, ChanceEnd end) {
     WriteShot(clip, shot);
 }
 
-// He has left the penalty to a team-mate. The keeper saves it, and he is there first.
+// He has left the penalty to a team-mate.
 void WithBall::FollowUp() {
-    constexpr float kRunUp = 1.6f, kCorner = 36.7f;
+    constexpr float kRunUp = 1.6f;
     const Point waits{88, 42};
     const int taker = MateAt(waits);
     if (taker < 0) return Tackled();
     Man(taker).RunTo({92.2f, 34.1f}, 0, kRunUp);
     Man(hero).RunTo(waits, 0, kRunUp);
     clip.Lie(kRunUp);
-    WriteShot(clip, {.shooter = taker,
+    GetRebound(taker);
+    if (answer.result.penaltyWon) return BroughtDown();
+    ShootFrom(hero, answer.result.goal ? ChanceEnd::Goal : MissedShot());
+}
+
+// A team-mate shot, and he stood behind their last man.
+void WithBall::FollowsUpTooEarly() {
+    const int shooter = MateAt({88, 34});
+    if (shooter < 0) return Tackled();
+    if (carrier != shooter) {
+        const float away = Distance(clip.ballStart, Now(shooter));
+        clip.Pass(shooter, std::clamp(away / kPassSpeed, 0.4f, 2.2f), {0.3f, 0, false});
+    }
+    const float line = RunBeyond(hero, 0, shooter);
+    GetRebound(shooter);
+    Flag(hero, line);
+}
+
+// The keeper saves it, and he is there first.
+void WithBall::GetRebound(int shooter) {
+    constexpr float kCorner = 36.7f;
+    const float shot = clip.Until();
+    WriteShot(clip, {.shooter = shooter,
                      .keeper = Keeper(),
                      .end = ChanceEnd::Save,
                      .aim = kCorner,
                      .flight = {0.3f, 0, false}});
-    const Point ball = clip.End();
-    Man(hero).RunTo({ball.x - 1.4f, ball.y}, kRunUp + 0.3f, clip.Until());
-    clip.Carry(hero, clip.Until() + 0.15f);
-    if (answer.result.penaltyWon) return BroughtDown();
-    ShootFrom(hero, answer.result.goal ? ChanceEnd::Goal : MissedShot());
+    const Point ball = clip.End(), spot{ball.x - 2, ball.y};
+    const float there = std::max(clip.Until(), shot + 0.3f + Distance(Now(hero), spot) / 7.5f);
+    Man(hero).RunTo(spot, shot + 0.3f, there);
+    clip.Lie(there);
+    clip.Pass(hero, there + 0.15f);
 }
 
 // He stands in the keeper's way while the ball comes to another.

@@ -11,6 +11,7 @@ void WithBall::Play() {
     if (!answer.aim) return LoseBall();
     const bool atTheSpot = scene.archetype == PitchArchetype::PenaltyKick;
     if (atTheSpot && ResolveArchetype(action) != PitchArchetype::PenaltyKick) return FollowUp();
+    if (result.failKind == MomentFailKind::Offside) return Offside();
     if (aim.kind == OptionAim::Run && !result.success && !result.penaltyWon && carrier != hero &&
         result.failKind != MomentFailKind::DefenderTackle)
         return NeverComes();
@@ -21,7 +22,6 @@ void WithBall::Play() {
     if (const std::optional<ChanceEnd> shot = answer.MateShot())
         return scene.IsDefensive() && scene.IsDeadBall() ? Counter(*shot) : FreeMate(*shot);
     if (result.success) return Succeed();
-    if (result.failKind == MomentFailKind::Offside) return Offside();
     if (result.failKind == MomentFailKind::DefenderTackle) return Tackled();
     if (action && action->isGoalAttempt) return Shoot(MissedShot());
     if (aim.kind == OptionAim::Pass) return LosePass();

@@ -28,6 +28,8 @@ private:
     void RunAtGoal(int man, Point spot);
     void ShootFrom(int shooter, ChanceEnd end);
     void FollowUp();
+    void FollowsUpTooEarly();
+    void GetRebound(int shooter);
     void ScreenKeeper();
     void FreeMate(ChanceEnd end);
     void Counter(ChanceEnd end);
@@ -49,6 +51,8 @@ private:
     int PlayTo(Point place);
     void Pass();
     bool IsOneTwo() const { return Is({"one_two", "wide_one_two_run", "sp_corner_short"}); }
+    // He gives it to somebody and goes where his words say.
+    bool RunsAfterIt() const { return Is({"late_run_from_deep", "fullback_underlap"}); }
     Point BehindThem(float given);
     void GetBack(int mate, float given);
     void PassesTooLate();
@@ -58,5 +62,9 @@ private:
     void Keep(int rival, float from);
     void Claimed();
     void Intercepted(Point to);
+    int MateAtBall() const;
     void Offside();
+    float RunBeyond(int man, float from, int holder);
+    void ComeUp(float line, float way, float from, float until);
+    void Flag(int early, float line);
 };

@@ -300,6 +300,33 @@ bool ComesOff(const PitchClip& clip, BallOff off) {
            clip.runners[static_cast<size_t>(first)].keeper == (off == BallOff::Keeper);
 }
 
+// Their forward is left behind the line of the hero's side.
+bool StepsOutOfTheTrap(const PitchClip& clip) {
+    const PitchClip::Beat& beat = clip.beats.front();
+    return std::any_of(clip.runners.begin(), clip.runners.end(), [&](const auto& man) {
+        return !man.own && man.At(beat.at).x < beat.place.x;
+    });
+}
+
+// Clearly beyond their last man, the ball and the halfway line.
+bool IsBehindThem(const PitchClip& clip, const PitchClip::Runner& man, float second) {
+    constexpr float kClearly = 1.5f;
+    float line = std::max(clip.BallAt(second).place.x, Pitch::kCentreSpot.x);
+    for (const PitchClip::Runner& other : clip.runners)
+        if (!other.own && !other.keeper) line = std::max(line, other.At(second).x + kClearly);
+    return man.At(second).x > line;
+}
+
+// The last touch of his side before he gets it: a pass, or the shot that comes back to him.
+const PitchClip::Leg* PlayedTo(const PitchClip& clip, int man) {
+    const auto saved = std::find_if(clip.beats.begin(), clip.beats.end(),
+                                    [](const auto& beat) { return beat.kind == PitchBeat::Save; });
+    const PitchClip::Leg* found = nullptr;
+    for (const PitchClip::Leg& leg : clip.ball)
+        if (saved == clip.beats.end() ? leg.receiver == man : leg.from < saved->at) found = &leg;
+    return found;
+}
+
 std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const PitchClip& clip) {
     std::vector<std::string> lies;
     const auto must = [&](bool holds, const char* otherwise) {
@@ -323,19 +350,16 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
         return lies;
     }
     if (offside) {
-        const PitchClip::Beat& beat = clip.beats.front();
-        const bool himself = std::any_of(clip.runners.begin(), clip.runners.end(),
-                                         [&](const PitchClip::Runner& man) {
-                                             return man.hero && man.At(beat.at).x > beat.place.x;
-                                         });
-        must(himself || offer.aim.kind != Pass || GoesForward(offer), "a pass back is offside");
-        const bool trap = offer.scene.IsDefensive();
-        must(std::any_of(clip.runners.begin(), clip.runners.end(),
-                         [&](const PitchClip::Runner& man) {
-                             const float beyond = man.At(beat.at).x - beat.place.x;
-                             return trap ? !man.own && beyond < 0 : man.own && beyond > 0;
-                         }),
-             "nobody is offside");
+        if (offer.scene.IsDefensive()) {
+            must(StepsOutOfTheTrap(clip), "nobody is offside");
+            return lies;
+        }
+        const PitchClip::Leg* const pass = PlayedTo(clip, last);
+        must(pass, "nobody has played it to him");
+        if (!pass) return lies;
+        must(holder->hero || offer.aim.kind != Pass || GoesForward(offer),
+             "a pass back is offside");
+        must(IsBehindThem(clip, *holder, pass->from), "he is onside when it is played");
         return lies;
     }
     if (shot && !Happens(clip, PitchBeat::Tackle)) {
