@@ -194,7 +194,7 @@ private:
 
 // Whether the words of a chance can be told of that move.
 static bool Fits(const HighlightPattern& pattern, const MatchChance& chance) {
-    constexpr float kFarOut = 18.5f, kCloseIn = 12;  // metres
+    constexpr float kFarOut = 18.5f, kCloseIn = 7.5f;  // metres
     if (chance.end == ChanceEnd::Offside) return pattern.SendsHimThrough();
     const float metres = pattern.ShotMetres();
     return chance.start == ChanceStart::FarOut    ? metres >= kFarOut

@@ -69,7 +69,7 @@ TEST(HighlightTest, AMoveFitsTheWordsOfItsChance) {
         EXPECT_NE(&next, last);
         last = &next;
         far.insert(next.name);
-        EXPECT_LE(deck.Deal({.start = ChanceStart::CloseIn}).ShotMetres(), 12);
+        EXPECT_LT(deck.Deal({.start = ChanceStart::CloseIn}).ShotMetres(), 8);
         const HighlightPattern& flagged = deck.Deal({.end = ChanceEnd::Offside});
         EXPECT_EQ(flagged.kind, HighlightPattern::Pass) << "nobody is offside on his own run";
         EXPECT_FALSE(flagged.IsDeadBall());
