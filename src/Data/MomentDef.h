@@ -126,9 +126,10 @@ struct ScenePlace {
 
 // Who stands where, as far as the words of a scene say it; the others stand as in its picture.
 struct SceneMen {
-    std::optional<ScenePlace> hero;
+    std::optional<ScenePlace> hero, keeper;  // the keeper is theirs
     std::vector<ScenePlace> own, rivals;
-    RECORD(SceneMen, hero, own, rivals)
+    std::optional<ScenePlace> ball;  // whoever stands beside it has it
+    RECORD(SceneMen, hero, keeper, own, rivals, ball)
 };
 
 struct SituationDef {

@@ -9,27 +9,6 @@
 using Pitch::Between;
 using Pitch::Distance;
 
-static bool HasAtFeet(const PitchScene::Actor& actor, Point ball) {
-    return Distance(actor.place, ball) < 3.2f;
-}
-
-// The hero where he has it; else whoever of the side that has the ball is nearest to it.
-static int CarrierIn(const PitchScene& scene) {
-    if (scene.IsDeadBall() || scene.ballHeight > 0) return -1;
-    int nearest = -1;
-    for (size_t i = 0; i < scene.actors.size(); ++i) {
-        const PitchScene::Actor& actor = scene.actors[i];
-        if (actor.own != scene.ownBall || !HasAtFeet(actor, scene.ball)) continue;
-        const bool nearer =
-            nearest < 0 ||
-            Distance(actor.place, scene.ball) <
-                Distance(scene.actors[static_cast<size_t>(nearest)].place, scene.ball);
-        if (actor.hero || nearer) nearest = static_cast<int>(i);
-        if (actor.hero) break;
-    }
-    return nearest;
-}
-
 PitchClip WriteArrival(const PitchScene& scene, Point from, bool isNextStep) {
     constexpr float kArrival = 0.7f, kLongest = 1.9f;  // seconds
     constexpr float kFarPass = 36;                     // metres a second
@@ -56,7 +35,7 @@ PitchClip WriteArrival(const PitchScene& scene, Point from, bool isNextStep) {
         return clip;
     }
     clip.ballStart = from;
-    const int carrier = CarrierIn(scene);
+    const int carrier = scene.Carrier();
     if (carrier >= 0)
         clip.Pass(carrier, arrives, {away > 26 ? 0.6f : 0.15f, 0, true});
     else

@@ -188,6 +188,26 @@ const PitchScene::Actor& PitchScene::Hero() const {
     return *std::find_if(actors.begin(), actors.end(), [](const Actor& one) { return one.hero; });
 }
 
+int PitchScene::Carrier() const {
+    constexpr float kAtHisFeet = 3.2f;
+    if (IsDeadBall() || ballHeight > 0) return -1;
+    int nearest = -1;
+    float least = kAtHisFeet;
+    for (size_t i = 0; i < actors.size(); ++i) {
+        const float away = Pitch::Distance(actors[i].place, ball);
+        if (actors[i].own != ownBall || away >= (actors[i].hero ? kAtHisFeet : least)) continue;
+        nearest = static_cast<int>(i);
+        if (actors[i].hero) break;
+        least = away;
+    }
+    return nearest;
+}
+
+bool PitchScene::IsLoose() const {
+    return !IsDeadBall() && ballHeight <= 0 && Carrier() < 0 &&
+           (!ownBall || ball.x > Hero().place.x);
+}
+
 bool PitchScene::IsDeadBall() const {
     return Contains(
         std::initializer_list<PitchArchetype>{PenaltyKick, CornerKick, FreeKickDirect, CornerDefend,

@@ -29,6 +29,10 @@ struct PitchScene {
 
     void Add(Point place, bool own, bool hero = false, bool keeper = false);
     const Actor& Hero() const;
+    // Of the actors: whoever has the ball at his feet, the hero first; -1 when nobody has it.
+    int Carrier() const;
+    // It lies there for whoever is first. Only what comes from behind the hero is a pass to him.
+    bool IsLoose() const;
     bool IsDeadBall() const;  // players wait in their places
     bool IsDefensive() const;
 };

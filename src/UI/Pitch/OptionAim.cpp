@@ -72,9 +72,8 @@ public:
           scene(scene),
           hero(scene.Hero().place),
           // What somebody else kicks, and what is still in the air, comes to the hero first.
-          start(scene.ballHeight > 0 || (scene.IsDeadBall() && Distance(hero, scene.ball) > 6)
-                    ? hero
-                    : scene.ball),
+          start(ComesToHim() ? hero : scene.ball),
+          takes(scene.ownBall && scene.IsLoose() ? scene.ball : hero),
           low(hero.y < 34) {
         for (const PitchScene::Actor& actor : scene.actors)
             if (actor.own && !actor.hero && !actor.keeper && !HasKicked(actor.place))
@@ -113,13 +112,20 @@ public:
 
 private:
     // The cross that he heads comes from the wing, the corner from the flag: nobody plays it back
-    // there.
+    // there, nor to whoever still has it.
     bool HasKicked(Point mate) const {
         constexpr float kWide = 16, kOverIt = 5;
         return (scene.archetype == PitchArchetype::HeaderBox &&
                 std::abs(mate.y - Pitch::kMiddle) > kWide) ||
-               (scene.IsDeadBall() && Distance(hero, scene.ball) > 6 &&
-                Distance(mate, scene.ball) < kOverIt);
+               (scene.ballHeight <= 0 && ComesToHim() && Distance(mate, scene.ball) < kOverIt);
+    }
+
+    bool ComesToHim() const {
+        if (scene.IsDeadBall()) return Distance(hero, scene.ball) > 6;
+        if (scene.ballHeight > 0) return true;
+        const int carrier = scene.Carrier();
+        const bool hasIt = carrier >= 0 && scene.actors[static_cast<size_t>(carrier)].hero;
+        return scene.ownBall && !hasIt && !scene.IsLoose();
     }
 
     OptionAim Stand() const { return {OptionAim::Stand, hero, hero}; }
@@ -158,29 +164,29 @@ private:
     Point DribbleEnd(std::string_view id) const {
         if (Contains(Ids{"take_on_fullback", "knock_past", "byline_cutback", "win_corner_duel"},
                      id))
-            return {std::min(hero.x + 7.5f, 101.5f),
-                    std::clamp(hero.y + (low ? -2.5f : 2.5f), 4.0f, 64.0f)};
-        if (id == "round_keeper") return {std::min(hero.x + 10, 100.0f), low ? 29.0f : 39.0f};
-        if (id == "chest_control") return {hero.x + 5, hero.y + (34 - hero.y) * 0.35f};
-        return {std::min(hero.x + 6.5f, 99.5f), hero.y + (34 - hero.y) * 0.48f};
+            return {std::min(takes.x + 7.5f, 101.5f),
+                    std::clamp(takes.y + (low ? -2.5f : 2.5f), 4.0f, 64.0f)};
+        if (id == "round_keeper") return {std::min(takes.x + 10, 100.0f), low ? 29.0f : 39.0f};
+        if (id == "chest_control") return {takes.x + 5, takes.y + (34 - takes.y) * 0.35f};
+        return {std::min(takes.x + 6.5f, 99.5f), takes.y + (34 - takes.y) * 0.48f};
     }
 
     // Where the words of an option lead him.
     Point Led(RunWay run) const {
         constexpr float kAside = 7.5f, kClose = 3;
         const float on = scene.ownBall ? 5.0f : -2.0f;
-        const float in = std::min(kAside, std::abs(34 - hero.y)) * (low ? 1 : -1);
+        const float in = std::min(kAside, std::abs(34 - takes.y)) * (low ? 1 : -1);
         switch (run) {
             case RunWay::Forward:
-                if (scene.ownBall) return {std::min(hero.x + 8, 101.0f), hero.y};
+                if (scene.ownBall) return {std::min(takes.x + 8, 101.0f), takes.y};
                 return Between(scene.ball, hero,
                                kClose / std::max(Distance(scene.ball, hero), kClose));
             case RunWay::Inside:
-                return {std::min(hero.x + on, 101.5f), hero.y + in};
+                return {std::min(takes.x + on, 101.5f), takes.y + in};
             case RunWay::OnPass:
                 return Between(scene.ball, scene.threat.value_or(hero), 0.52f);
             case RunWay::Wide:
-                return {hero.x + on, std::clamp(hero.y + (low ? -kAside : kAside), 3.5f, 64.5f)};
+                return {takes.x + on, std::clamp(takes.y + (low ? -kAside : kAside), 3.5f, 64.5f)};
             default:
                 return {std::max(hero.x - 6.5f, 3.0f), hero.y + (34 - hero.y) * 0.15f};
         }
@@ -197,7 +203,8 @@ private:
         const auto run = [&](Point to) { return OptionAim{OptionAim::Run, hero, to}; };
         if (Contains(Ids{"clearance", "last_minute_clearance", "header_clearance_setpiece",
                          "clear_header_duel", "box_header", "aerial_duel", "sp_near_post_clear"},
-                     id)) {
+                     id) &&
+            (scene.ownBall || scene.Carrier() < 0)) {  // else he has to win it first
             if (scene.IsDeadBall() || id == "header_clearance_setpiece")
                 return run(MeetsBall(id == "sp_near_post_clear"));
             return {OptionAim::Clearance,
@@ -219,10 +226,10 @@ private:
                          "second_ball_cover"},
                      id))
             return run({std::max(hero.x - 6.5f, 3.0f), hero.y + (34 - hero.y) * 0.35f});
-        // Where their pass will go.
-        if (scene.threat && !scene.IsDeadBall() &&
-            Contains(Ids{"interception", "cut_passing_lane"}, id))
-            return run(Led(RunWay::OnPass));
+        // Where their pass will go, unless it lies there already.
+        const bool readsPass =
+            id == "cut_passing_lane" || (id == "interception" && !scene.IsLoose());
+        if (readsPass && scene.threat && !scene.IsDeadBall()) return run(Led(RunWay::OnPass));
         constexpr float kThroughIt = 1.1f;
         return {
             OptionAim::Tackle, hero,
@@ -376,6 +383,7 @@ private:
     const PendingMoment& moment;
     const PitchScene& scene;
     const Point hero, start;
+    const Point takes;  // where he gets at the ball, if it lies there for him
     const bool low;  // on the upper half of the picture
     Men mates;       // the foremost first
 };

@@ -202,7 +202,8 @@ private:
         const bool waits = aim.kind == OptionAim::Run || aim.kind == OptionAim::Stand;
         if (waits && carrier >= 0 && !IsTackle()) return CutOut();
         if (waits && carrier >= 0 && aim.to.x <= Now(hero).x) return LetHimCome();
-        const bool far = carrier < 0 && Distance(clip.ballStart, Now(hero)) > 3.4f;
+        const bool far =
+            carrier < 0 && !scene.IsLoose() && Distance(clip.ballStart, Now(hero)) > 3.4f;
         const bool clears = scene.archetype == PitchArchetype::GoalLineBlock ||
                             scene.archetype == PitchArchetype::BoxClearance || carrier == hero ||
                             (scene.IsDeadBall() && !answer.leadsToNext);

@@ -19,6 +19,22 @@ OutcomeWriter::OutcomeWriter(const PitchScene& scene, const PitchClip& arrival,
     carrier = ball.carrier;
     hero = clip.Hero();
     clip.view = scene.view;
+    if (scene.IsLoose()) ReachBall();
+}
+
+// Whoever is first at a ball that nobody had: what follows is written as if he had it from the
+// start.
+void OutcomeWriter::ReachBall() {
+    constexpr float kAtTheBall = 2.5f, kSprint = 7.5f;
+    const bool goesForIt = answer.aim && Distance(aim.to, scene.ball) < kAtTheBall;
+    if (!scene.ownBall && goesForIt && answer.result.success) return;  // he wins it himself
+    first = scene.ownBall ? hero : RivalAt(clip.ballStart);
+    if (first < 0) return;
+    PitchClip::Stand& start = Man(first).way.front();
+    comesFrom = start.place;
+    start.place = BesideBall(clip.ballStart, {-99, 0}, comesFrom);
+    runs = std::clamp(Distance(comesFrom, start.place) / kSprint, 0.3f, 1.6f);
+    carrier = first;
 }
 
 PitchClip OutcomeWriter::Write() {
@@ -27,6 +43,7 @@ PitchClip OutcomeWriter::Write() {
     if (scene.archetype == PitchArchetype::CornerKick ||
         scene.archetype == PitchArchetype::FreeKickWide)
         clip.view.reset();  // follow the ball into the box
+    if (first >= 0) clip.BeginWithRun(first, comesFrom, runs);
     clip.Finish();
     return std::move(clip);
 }

@@ -42,9 +42,14 @@ protected:
     int hero = -1, carrier = -1;
 
 private:
+    void ReachBall();
     int Fouled();  // -1 when nobody is near
     // He meets the man and not the ball. It rolls out, and the game stands.
     void Foul(int rival);
+
+    int first = -1;   // at a loose ball
+    Point comesFrom;  // to it
+    float runs = 0;   // for so many seconds
 };
 
 // Everybody else is in their box: he waits for what comes out of it.

@@ -134,6 +134,13 @@ void PitchClip::MakeRoom(float from, float until, std::initializer_list<int> exc
     }
 }
 
+void PitchClip::BeginWithRun(int runner, Point from, float seconds) {
+    ForEachTime([seconds](float& at) { at += seconds; });
+    std::vector<Stand>& way = runners[static_cast<size_t>(runner)].way;
+    way.insert(way.begin(), {0, from});
+    ball.insert(ball.begin(), {.from = 0, .to = seconds, .receiver = runner});
+}
+
 void PitchClip::Finish() {
     KeepApart();
     BendRoundMen();
@@ -314,20 +321,25 @@ void PitchClip::HoldToPaceOfMen() {
             most = std::max(most, Distance(man.At(at), man.At(at + kMoment)) / kMoment);
     stretched = std::clamp(most / kFastest, 1.0f, 1.35f);
     if (stretched <= 1) return;
-    const auto longer = [this](float& at) { at *= stretched; };
-    for (Runner& man : runners) {
-        longer(man.step);
+    for (Runner& man : runners)
+        man.step *= stretched;
+    ForEachTime([this](float& at) { at *= stretched; });
+}
+
+template <class Change>
+void PitchClip::ForEachTime(Change change) {
+    for (Runner& man : runners)
         for (Stand& stand : man.way)
-            longer(stand.at);
-    }
+            change(stand.at);
     for (Leg& leg : ball) {
-        longer(leg.from);
-        longer(leg.to);
+        change(leg.from);
+        change(leg.to);
     }
     for (Beat& beat : beats)
-        longer(beat.at);
+        change(beat.at);
     for (float* at : {&seenAt, &length, &slowFrom, &slowTo, &actionAt})
-        longer(*at);
+        change(*at);
+    if (fallsAt > 0) change(fallsAt);
 }
 
 void PitchClip::Mirror() {

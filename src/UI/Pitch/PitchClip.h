@@ -96,6 +96,8 @@ struct PitchClip {
     void MakeRoom(float from, float until, std::initializer_list<int> except);
     // No pass flies through anybody.
     void BendRoundMen();
+    // Before all that, `runner` comes from that place to the ball, which lies there for anybody.
+    void BeginWithRun(int runner, Point from, float seconds);
     // The last step: nobody runs through another, or faster than a man can.
     void Finish();
     float stretched = 1;  // how much longer it takes now
@@ -119,6 +121,8 @@ private:
     std::vector<Stand> MenAlong(const Leg& leg, Point start, Point end) const;
     void KeepApart();
     void HoldToPaceOfMen();
+    template <class Change>
+    void ForEachTime(Change change);
     Point LookOf(int runner, float second) const;
     Point EndOf(size_t leg) const;
     static Ball InFlight(const PitchFlight& flight, Point from, Point to, float share);

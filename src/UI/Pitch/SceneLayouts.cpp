@@ -104,8 +104,10 @@ const Layout kEscapeMid[] = {
     {{{46, 1.5f}, 1.72f}, {46, 2.5f}, {1.2f, 0}, kFar, {{38, 9}, {54, -11}, {56, 9}}, {{50, 5}, {49.6f, -2}, {42.4f, -2.4f}}}};
 const Layout kEscapeDeep[] = {
     {{{36, 4}, 1.68f}, {33.5f, 8.5f}, {1.2f, -0.2f}, kFar, {{25, -2}, {42, 20}, {45, 1}}, {{38, 6}, {36, 13.4f}, {30.4f, 4.2f}}}};
-const Layout kEscapeWide[] = {  // with the touchline behind him
-    {{{39, 21}, 1.62f}, {34, 28.5f}, {1.1f, -0.4f}, kFar, {{46, 29.5f}, {41, 12}, {25, 16}}, {{38.2f, 26}, {33, 22.5f}, {47, 19}}}};
+const Layout kEscapeWide[] = {  // first with the touchline behind him
+    {{{39, 21}, 1.62f}, {34, 28.5f}, {1.1f, -0.4f}, kFar, {{46, 29.5f}, {41, 12}, {25, 16}}, {{38.2f, 26}, {33, 22.5f}, {47, 19}}},
+    {{{48, 17}, 1.62f}, {45.5f, 23.5f}, {1.2f, -0.3f}, kFar, {{58, 27}, {50.5f, 9}, {35.5f, 13}}, {{50, 21.2f}, {43, 18}, {57, 15}}},
+    {{{39, 17}, 1.62f}, {36, 20}, {1.2f, -0.1f}, kFar, {{45, 29}, {48, 11.5f}, {25.5f, 9}}, {{40.4f, 23}, {38.6f, 15.2f}, {51, 21}}}};
 const Layout kHighPress[] = {
     {{{83, 6}, 1.68f}, {82, 7.5f}, {89.5f, 10.5f}, 3.2f, {{84, -8}, {74, 2}}, {{90.5f, 11}, {89, -6}, {80.5f, 18}}},
     {{{84, 3}, 1.68f}, {83.5f, 3.5f}, {91, 6}, 3.5f, {{82, -11}, {75, -3}}, {{92, 6.4f}, {88, -5}, {80.5f, 18}}}};
@@ -244,7 +246,8 @@ std::optional<Away> AwayFrom(PitchArchetype archetype, std::string_view pictured
     }
 }
 
-// The words of a scene go before. Whichever rival has the ball stays with it: he is the first.
+// The words of a scene go before. Whichever rival has the ball stays with it, as long as they don't
+// place the ball, too: he is the first.
 Layout AsSaid(Layout layout, const SceneMen& said, bool theirBall) {
     const auto place = [](std::vector<Point>& men, const std::vector<ScenePlace>& written,
                           size_t stay) {
@@ -254,7 +257,9 @@ Layout AsSaid(Layout layout, const SceneMen& said, bool theirBall) {
             men.push_back({one.x, one.y});
     };
     place(layout.mates, said.own, 0);
-    place(layout.rivals, said.rivals, theirBall && layout.keeperOut != kHasBall ? 1 : 0);
+    const bool hasIt = theirBall && !said.ball && layout.keeperOut != kHasBall;
+    place(layout.rivals, said.rivals, hasIt ? 1 : 0);
+    if (said.ball) layout.ball = {said.ball->x, said.ball->y};
     if (!said.hero) return layout;
     const Point hero{said.hero->x, said.hero->y};
     layout.view.centre = {layout.view.centre.x + (hero.x - layout.hero.x) * 0.7f,
@@ -292,11 +297,12 @@ bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view pic
     };
     const Point hero = at(layout.hero, 1);
     scene.view = {at(layout.view.centre, 0.5f), std::clamp(layout.view.zoom * 1.24f, 1.45f, 2.55f)};
-    scene.ball = away ? at(layout.ball, 0.7f)
-                      : Point{hero.x + layout.ball.x, hero.y + layout.ball.y * flank};
+    const bool placed = said && said->ball;
+    scene.ball = away || placed ? at(layout.ball, 0.7f)
+                                : Point{hero.x + layout.ball.x, hero.y + layout.ball.y * flank};
     scene.Add(hero, true, true);
     // The pass is on its way, and he has not run yet: he is not offside.
-    const bool waits = pictured == "run_behind";
+    const bool waits = pictured == "run_behind" && !placed;
     if (waits) {
         scene.ball = {hero.x - 12, hero.y + 6 * flank};
         scene.ballHeight = 0.6f;
@@ -306,14 +312,16 @@ bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view pic
         scene.ownBall = away->ownBall;
         if (away->threat) scene.threat = at(*away->threat, 0.6f);
     }
-    if (layout.keeperOut == kHasBall)
-        scene.Add({scene.ball.x + 1.2f, scene.ball.y}, false, false, true);
+    scene.keeperBeaten = scene.archetype == EmptyNet;
+    const auto addTheirKeeper = [&scene](Point place) { scene.Add(place, false, false, true); };
+    if (said && said->keeper)
+        addTheirKeeper(at({said->keeper->x, said->keeper->y}, 0));
+    else if (layout.keeperOut == kHasBall)
+        addTheirKeeper({scene.ball.x + 1.2f, scene.ball.y});
+    else if (scene.archetype == EmptyNet)
+        addTheirKeeper(at({91, -2}, 0));
     else if (layout.keeperOut != kFar)
-        scene.Add(KeeperPlace(scene.ball, true, layout.keeperOut), false, false, true);
-    if (scene.archetype == EmptyNet) {
-        scene.keeperBeaten = true;
-        scene.Add(at({91, -2}, 0), false, false, true);
-    }
+        addTheirKeeper(KeeperPlace(scene.ball, true, layout.keeperOut));
     if (scene.archetype == GoalLineBlock)
         scene.Add(at({2, -2.2f}, 0), true, false, true);
     else if (hero.x < 30)
