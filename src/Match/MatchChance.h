@@ -2,7 +2,18 @@
 #pragma once
 
 // A chance of either side as its line tells it: the pitch shows just that.
-enum class ChanceEnd { NoShot, Goal, Save, Post, Bar, Block, Miss, Offside, OffTheLine };
+enum class ChanceEnd {
+    NoShot,
+    Goal,
+    Save,
+    Post,
+    Bar,
+    Block,
+    Miss,  // past the post
+    Over,  // over the bar
+    Offside,
+    OffTheLine
+};
 enum class ChanceStart { OpenPlay, FreeKick, Penalty, FarOut, CloseIn };
 struct MatchChance {
     bool own = false;     // of the hero's team

@@ -164,7 +164,8 @@ static KickEnd EndOf(PenOutcome outcome) {
         case PenOutcome::Post:
             return {"Мяч попал в штангу!", "ШТАНГА!", ChanceEnd::Post};
         default:
-            return {"Ты пробил мимо ворот.", "МИМО ВОРОТ", ChanceEnd::Miss};
+            return {"Ты пробил мимо ворот.", "МИМО ВОРОТ",
+                    outcome == PenOutcome::Over ? ChanceEnd::Over : ChanceEnd::Miss};
     }
 }
 

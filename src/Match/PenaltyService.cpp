@@ -142,11 +142,17 @@ PenCorner KeeperDive(const PenaltyHistory& history, Random& random) {
     return roll < static_cast<double>(dives[0] + dives[1]) ? PenCorner::Centre : PenCorner::Right;
 }
 
+// Nobody who aims at the middle misses a post.
+static PenOutcome Missed(PenCorner corner, PenStyle style) {
+    const bool over = style == PenStyle::High || corner == PenCorner::Centre;
+    return over ? PenOutcome::Over : PenOutcome::Missed;
+}
+
 PenOutcome Resolve(PenCorner corner, PenStyle style, PenCorner dive, const PenaltyInput& input,
                    Random& random) {
     const auto miss = static_cast<double>(MissChance(corner, style, input));
     const double aim = random.NextDouble();
-    if (aim < miss) return aim < miss / 4 ? PenOutcome::Post : PenOutcome::Missed;
+    if (aim < miss) return aim < miss / 4 ? PenOutcome::Post : Missed(corner, style);
     const auto save = static_cast<double>(SaveChance(corner, style, dive, input));
     return random.Happens(save) ? PenOutcome::Saved : PenOutcome::Goal;
 }

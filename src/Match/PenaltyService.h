@@ -15,7 +15,8 @@ struct MatchSetup;
 struct PlayerState;
 
 enum class PenStyle { Low, High };
-enum class PenOutcome { Goal, Saved, Missed, Post };
+// Missed: past the post. Over: over the bar.
+enum class PenOutcome { Goal, Saved, Missed, Post, Over };
 
 struct PenaltyInput {
     int skill = 50, composure = 60;

@@ -93,7 +93,7 @@ TEST(MatchEngine, EventsTellWhoseChanceItWasAndHowItEnded) {
          {.own = true, .end = ChanceEnd::Bar, .start = ChanceStart::FarOut}},
         {"Мяч мечется в штрафной соперника, добить некому.", {.own = true}},
         {"Штрафной у ваших ворот — над перекладиной.",
-         {.end = ChanceEnd::Miss, .start = ChanceStart::FreeKick}},
+         {.end = ChanceEnd::Over, .start = ChanceStart::FreeKick}},
         {"Вратарь угадал угол и отбил твой пенальти.",
          {.own = true, .byHero = true, .end = ChanceEnd::Save, .start = ChanceStart::Penalty}},
         {"Вратарь на месте.", {.own = true, .byHero = true, .end = ChanceEnd::Save}},

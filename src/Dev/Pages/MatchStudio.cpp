@@ -54,6 +54,7 @@ constexpr std::array kEnds = {
     End{"Woodwork", false, false, false, MomentFailKind::Woodwork, ChanceEnd::Post,
         PenOutcome::Post},
     End{"MissWide", false, false, false, MomentFailKind::MissWide, ChanceEnd::Miss},
+    End{.name = "Over", .chance = ChanceEnd::Over, .penalty = PenOutcome::Over},
     End{"Offside", false, false, false, MomentFailKind::Offside, ChanceEnd::Offside},
     End{"GoalLineClearance", false, false, false, MomentFailKind::GoalLineClearance},
     End{"DefenderTackle", false, false, false, MomentFailKind::DefenderTackle},

@@ -152,8 +152,6 @@ private:
         shot.aim = AwayFromKeeper(clip, kKeeper, corner);
         shot.flight = {pattern.shotHeight, pattern.shotCurve * side * 0.6f, false};
         shot.caught = random.Happens(0.4);
-        // What is told of far shots that miss is that they are too high.
-        shot.over = chance.start == ChanceStart::FarOut || chance.start == ChanceStart::FreeKick;
         const float metres = Distance(clip.End(), {Pitch::kLength, 34});
         result.shotMetres = std::clamp(static_cast<int>(std::lround(metres)), 6, 35);
         WriteShot(clip, shot);

@@ -75,7 +75,7 @@ std::optional<ChanceEnd> HeroAnswer::MateShot() const {
 
 static PitchClip WriteHisPenalty(const HeroAnswer& answer) {
     constexpr ChanceEnd kEnds[] = {ChanceEnd::Goal, ChanceEnd::Save, ChanceEnd::Miss,
-                                   ChanceEnd::Post};
+                                   ChanceEnd::Post, ChanceEnd::Over};
     const auto outcome = static_cast<size_t>(*answer.penalty);
     const float corner = answer.aim.value_or(OptionAim{}).to.y;
     return WritePenalty({.own = true, .byHero = true, .end = kEnds[outcome]}, corner < 33   ? 0

@@ -60,6 +60,7 @@ void WithBall::ShootFrom(int shooter, ChanceEnd end) {
                          : id.find("header") != std::string_view::npos ? 0.62f
                                                                        : 0.3f;
     shot.flight = {height, chosen ? aim.curve * 0.6f : 0, false};
+    if (height > 1 && end == ChanceEnd::Miss) shot.end = ChanceEnd::Over;  // nor does it dip
     shot.caught = end == ChanceEnd::Save && std::abs(shot.aim - Now(shot.keeper).y) < 1.6f;
     WriteShot(clip, shot);
 }

@@ -89,7 +89,6 @@ private:
             static_cast<int>(std::find_if(men.begin(), men.end(), isKeeper) - men.begin());
         shot.end = end;
         shot.flight = {height, 0, false};
-        shot.over = height > 1 && end == ChanceEnd::Miss;
         clip.Mirror();
         shot.aim = AwayFromKeeper(clip, shot.keeper, 2.7f);
         WriteShot(clip, shot);

@@ -34,6 +34,8 @@ Shouted ShoutFor(PitchBeat beat, bool good) {
             return {"С ЛИНИИ!", tone, 1.15f};
         case PitchBeat::Miss:
             return {"МИМО!", tone, 1.05f};
+        case PitchBeat::Over:
+            return {"ВЫШЕ!", tone, 1.05f};
         case PitchBeat::Offside:
             return {"ОФСАЙД!", "pitch__shout--gold", 1.2f};
         case PitchBeat::Tackle:

@@ -17,6 +17,7 @@ enum class PitchBeat {
     Block,
     OffTheLine,
     Miss,
+    Over,
     Offside,
     Tackle,
     Interception,

@@ -65,6 +65,7 @@ Rgba PitchEffects::Happen(const PitchClip::Beat& beat, bool good, const PitchKit
             Flash(kGold, 0.78f);
             break;
         case PitchBeat::Miss:
+        case PitchBeat::Over:
         case PitchBeat::Offside:
             break;
         case PitchBeat::Interception:

@@ -34,8 +34,10 @@ public:
             case ChanceEnd::Block:
             case ChanceEnd::OffTheLine:
                 return WriteBlock();
+            case ChanceEnd::Over:
+                return WriteOver();
             default:
-                return shot.over ? WriteOver() : WriteMiss();
+                return WriteMiss();
         }
     }
 
@@ -169,7 +171,7 @@ private:
         const float passes = kick + share * seconds;
         KeeperGoesWrong(passes);
         SlowDownUntil(passes);
-        End(PitchBeat::Miss, passes, bar, 0.9f);
+        End(PitchBeat::Over, passes, bar, 0.9f);
     }
 
     int NearestDefender(Point place, bool behindTheBall) {

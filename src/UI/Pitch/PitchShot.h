@@ -13,7 +13,6 @@ struct PitchShot {
     bool keeperBeaten = false;
     float guesses = 0;  // how many seconds before the kick the keeper goes the wrong way
     int blocker = -1;   // who stops it; the nearest when nobody is named
-    bool over = false;  // a miss flies over the bar, not past the post
 };
 
 // The ball leaves the shooter's feet now. He celebrates a goal, and the others with him.

@@ -11,13 +11,10 @@ using namespace Clips;
 namespace {
 
 constexpr std::pair<ChanceEnd, PitchBeat> kEnds[] = {
-    {ChanceEnd::Goal, PitchBeat::Net},
-    {ChanceEnd::Save, PitchBeat::Save},
-    {ChanceEnd::Post, PitchBeat::Post},
-    {ChanceEnd::Bar, PitchBeat::Bar},
-    {ChanceEnd::Block, PitchBeat::Block},
-    {ChanceEnd::Miss, PitchBeat::Miss},
-    {ChanceEnd::OffTheLine, PitchBeat::OffTheLine},
+    {ChanceEnd::Goal, PitchBeat::Net},        {ChanceEnd::Save, PitchBeat::Save},
+    {ChanceEnd::Post, PitchBeat::Post},       {ChanceEnd::Bar, PitchBeat::Bar},
+    {ChanceEnd::Block, PitchBeat::Block},     {ChanceEnd::Miss, PitchBeat::Miss},
+    {ChanceEnd::Over, PitchBeat::Over},       {ChanceEnd::OffTheLine, PitchBeat::OffTheLine},
     {ChanceEnd::Offside, PitchBeat::Offside},
 };
 
@@ -77,12 +74,11 @@ TEST(HighlightTest, AMoveFitsTheWordsOfItsChance) {
     EXPECT_EQ(far.size(), 3u);
 }
 
-TEST(HighlightTest, AFarShotThatMissesFliesOverTheBar) {
+TEST(HighlightTest, AShotThatIsTooHighFliesOverTheBar) {
     Random random(3);
     for (const HighlightPattern& pattern : HighlightPattern::All()) {
         const PitchClip clip =
-            WriteHighlight({.own = true, .end = ChanceEnd::Miss, .start = ChanceStart::FarOut},
-                           pattern, {52, 30}, {}, random)
+            WriteHighlight({.own = true, .end = ChanceEnd::Over}, pattern, {52, 30}, {}, random)
                 .clip;
         const PitchClip::Ball ball = clip.BallAt(clip.seenAt);
         EXPECT_GT(ball.height, 1) << pattern.name;
