@@ -305,7 +305,7 @@ TEST(ClubColours, RivalsOnlyChangeForTheShirtsThatAreWorn) {
     const ClubIdentity blue{.primary = {0.1f, 0.45f, 0.75f}, .secondary = {1, 1, 1}};
     const PitchKits kits = PitchKits::Of(&green, &blue);  // green is lost on the grass
     EXPECT_EQ(kits.own.shirt.r, 1) << "white";
-    EXPECT_EQ(KitColours::Wearing(blue, kits.rival).primary, blue.primary);
+    EXPECT_EQ(kits.rival.Look().primary, blue.primary);
     const PitchKits alike = PitchKits::Of(&blue, &blue);
     EXPECT_FALSE(KitColours::ColorsClash(alike.rival.shirt, alike.own.shirt));
 }

@@ -132,10 +132,8 @@ ClubIdentity KitColours::Beside(const ClubIdentity& own, ClubIdentity rival) {
     return rival;
 }
 
-ClubIdentity KitColours::Wearing(ClubIdentity club, const PitchKit& kit) {
-    club.primary = Solid(kit.shirt);
-    club.secondary = Solid(kit.rim);
-    return club;
+ClubIdentity PitchKit::Look() const {
+    return {.primary = Solid(shirt), .secondary = Solid(rim)};
 }
 
 Rgba KitColours::Bright(const Rgba& colour) {

@@ -10,6 +10,8 @@
 struct PitchKit {
     Rgba shirt, rim;  // the rim is always seen on the shirt
     Rgba keeper;
+
+    ClubIdentity Look() const;  // a club in the colours that it plays in today
 };
 
 struct PitchKits {
@@ -33,8 +35,6 @@ Rgba ResolveDistinctAccent(const Rgba& left, const Rgba& right, const Rgba& righ
 
 // The rivals as a page shows them beside the hero's club: where both look alike, they change.
 ClubIdentity Beside(const ClubIdentity& own, ClubIdentity rival);
-// A club in the colours that it plays in today.
-ClubIdentity Wearing(ClubIdentity club, const PitchKit& kit);
 
 // Light enough for a line on the grass, and dark enough to lie on it as a shade.
 Rgba Bright(const Rgba& colour);

@@ -6,6 +6,7 @@
 #include "Flow/MatchDay/Money.h"
 #include "Platform/Json.h"
 #include "Players/Exhibition.h"
+#include "UI/Art/ClubTheme.h"
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Pitch/PitchFrame.h"
 #include "UI/Pitch/PitchView.h"
@@ -189,49 +190,104 @@ TEST_F(MatchPageTest, TheKickOffTellsWhatMakesItSpecial) {
     EXPECT_NE(title(), "СТАРТОВЫЙ СВИСТОК") << "it was left later";
 }
 
-// The page goes while he reads it, and the game is updated.
+// The page goes while he reads it, the game is updated, and he reads another language.
 TEST_F(MatchPageTest, WhoeverComesBackReadsTheSameResult) {
     career.career->hero.totals.matches = 1;
     BalanceConfig updated = Shipped().balance;
     updated.backgroundChancesPerSide *= 2;
-    MatchDiary kept;
-    const MatchMemory memory{.keep = [&](const MatchDiary& diary) { kept = diary; }};
-    Open(Setup(3), memory).Match().PlayOut();
-    screen.Wait(0.1);
-    const std::string read = root.Find("result")->WholeText();
-    career.CloseAll();
-    screen.Wait(0.1);
-    const auto setup = Setup(3);
-    setup->config = &updated;
-    Open(setup, {.before = kept});
-    EXPECT_EQ(root.Find("result")->WholeText(), read);
-    EXPECT_FALSE(ended);
-    EXPECT_TRUE(screen.Click("again-btn"));
-    ASSERT_TRUE(ended);
-    EXPECT_EQ(WriteJson(*ended), WriteJson(*kept.result));
+    for (int seed = 1; seed <= 9; ++seed) {
+        SCOPED_TRACE(seed);
+        const auto evening = [seed] {
+            const auto setup = Setup(seed);
+            setup->knockout = seed % 2 == 0;
+            setup->tablePoints = !setup->knockout;
+            setup->enterMinute = seed % 3 == 0 ? 70 : 0;
+            return setup;
+        };
+        Localization::Set(GameLanguage::Russian);
+        MatchDiary kept;
+        const auto keep = [&](const MatchDiary& diary) {
+            kept = diary;
+            return true;
+        };
+        Open(evening(), {.keep = keep}).Match().PlayOut();
+        screen.Wait(0.1);
+        Localization::Set(seed % 2 == 0 ? GameLanguage::Russian : GameLanguage::English);
+        career.RefillAll();
+        const std::string read = root.Find("result")->WholeText();
+        career.CloseAll();
+        screen.Wait(0.1);
+
+        const auto setup = evening();
+        setup->config = &updated;
+        ended.reset();
+        Open(setup, {.before = kept});
+        EXPECT_EQ(root.Find("result")->WholeText(), read);
+        EXPECT_FALSE(ended);
+        EXPECT_TRUE(screen.Click("again-btn"));
+        ASSERT_TRUE(ended);
+        EXPECT_EQ(WriteJson(*ended), WriteJson(*kept.result));
+        ended.reset();
+        screen.Click("again-btn");
+        EXPECT_FALSE(ended) << "it counts once";
+        screen.Wait(0.1);
+    }
+    Localization::Set(GameLanguage::Russian);
 }
 
-// Or he would follow the wrong side. Over the result they are the clubs that everybody knows.
+// Or he would follow the wrong side, and wonder after the final whistle who has won.
 TEST_F(MatchPageTest, TheScoreWearsWhatIsWornOnTheGrass) {
-    const auto setup = Setup(3);
-    setup->teamCrest = {.primary = {0.1f, 0.5f, 0.2f}, .secondary = {1, 1, 1}};
-    setup->opponentCrest = {.primary = {0.8f, 0.1f, 0.1f}, .secondary = {1, 1, 1}};
-    setup->isHome = true;
-    setup->teamCountry = "esp";
-    setup->opponentCountry = "ger";
-    MatchPage& page = Open(setup);
-    const auto own = [&] {
-        return std::string(root.FindClass("score__side")->Inline(Style::Club));
+    career.career->hero.totals.matches = 1;
+    constexpr Colour kWhite{1, 1, 1}, kBlack{0.05f, 0.05f, 0.05f}, kGreen{0.1f, 0.5f, 0.2f},
+        kRed{0.8f, 0.1f, 0.1f}, kBlue{0.3f, 0.6f, 1};
+    struct Pair {
+        ClubIdentity own, rival;
     };
-    const std::string onGrass = own();
-    EXPECT_EQ(onGrass, Css(Rgba{1, 1, 1})) << "green is lost on it";
-    const std::string_view flag =
-        root.FindClass("score")->FindClass("crest")->Inline(Style::BackgroundImage);
-    EXPECT_NE(flag.find("esp"), std::string::npos) << flag;
-    page.Match().PlayOut();
-    screen.Wait(0.1);
-    ASSERT_TRUE(root.Find("result"));
-    EXPECT_NE(own(), onGrass);
+    const Pair pairs[] = {{{.primary = kGreen, .secondary = kWhite}, {.primary = kRed}},
+                          {{.primary = kBlue}, {.primary = kBlack, .secondary = kWhite}},
+                          {{.primary = kWhite}, {.primary = kWhite, .secondary = kWhite}},
+                          {{.primary = kRed}, {.primary = kGreen, .secondary = kRed}}};
+    for (const Pair& pair : pairs)
+        for (const bool home : {true, false}) {
+            SCOPED_TRACE(std::to_string(&pair - pairs) + (home ? " at home" : " away"));
+            const auto setup = Setup(3);
+            setup->teamCrest = pair.own;
+            setup->opponentCrest = pair.rival;
+            setup->isHome = home;
+            setup->teamCountry = "esp";
+            setup->opponentCountry = "ger";
+            const PitchKits kits = PitchKits::Of(&pair.own, &pair.rival);
+            const auto wears = [&] {
+                const std::vector<Element*> sides = root.FindAllClass("score__side");
+                const auto in = [](const Element& side, const PitchKit& kit) {
+                    return side.Inline(Style::Club) == Css(ClubTheme::Of(kit.Look()).slab);
+                };
+                return in(*sides[0], kits.Side(home)) && in(*sides[1], kits.Side(!home));
+            };
+            MatchDiary kept;
+            MatchPage& page = Open(setup, {.keep = [&](const MatchDiary& diary) {
+                                       kept = diary;
+                                       return true;
+                                   }});
+            page.Match().SetSpeed(3);
+            EXPECT_TRUE(wears());
+            const std::string_view flag =
+                root.FindClass("score")->FindClass("crest")->Inline(Style::BackgroundImage);
+            EXPECT_NE(flag.find(home ? "esp" : "ger"), std::string::npos) << flag;
+            ASSERT_TRUE(PlayUntil([&] { return root.Find("halftime-btn") != nullptr; }));
+            EXPECT_TRUE(wears()) << "at half-time";
+            page.Match().PlayOut();
+            screen.Wait(0.1);
+            ASSERT_TRUE(root.Find("result"));
+            EXPECT_TRUE(wears()) << "after the final whistle";
+            career.CloseAll();
+            screen.Wait(0.1);
+            Open(setup, {.before = kept});
+            ASSERT_TRUE(root.Find("result"));
+            EXPECT_TRUE(wears()) << "opened again";
+            career.CloseAll();
+            screen.Wait(0.1);
+        }
 }
 
 // Before it, as it begins and when it is over.

@@ -47,11 +47,14 @@ void MatchHead::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
     const Parts::ScoreSide rival{MatchWords::OpponentName(setup), setup.opponentCrest,
                                  setup.crestFigures,
                                  PictureOf(setup.opponentCountry, setup.opponentCrestPicture)};
-    const bool ownLeft = match.Setup().OwnOnBoardLeft();
+    const bool ownLeft = setup.OwnOnBoardLeft();
     score = ScoreOf(match);
     goals = &Parts::Score(parent, ownLeft ? own : rival, ownLeft ? rival : own, score).goals;
     goals->name = "score";
-    sides = parent.FindAllClass("score__side");
+    // Each side wears what it wears on the grass, or he would follow the wrong one.
+    const std::vector<Element*> sides = parent.FindAllClass("score__side");
+    for (const bool isLeft : {true, false})
+        ClubTheme::Apply(*sides[isLeft ? 0 : 1], kits.Side(isLeft == ownLeft).Look());
     constexpr size_t kOneLine = 14;  // letters
     for (Element* name : parent.FindAllClass("score__name"))
         name->ToggleClass("score__name--long", Text::Length(name->Text()) > kOneLine);
@@ -75,21 +78,7 @@ void MatchHead::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
     Follow(match, kits);
 }
 
-// While they play, each side wears what it wears on the grass, or he would follow the wrong one.
-// Over the result they are the clubs that everybody knows.
-void MatchHead::Dress(const LiveMatch& match, const PitchKits& kits) {
-    const MatchSetup& setup = match.Setup();
-    if (!setup.hasTeamCrest || !setup.hasOpponentCrest) return;
-    const bool over = match.Now() == LiveMatch::Scene::Result;
-    Element &own = *sides[setup.OwnOnBoardLeft() ? 0 : 1],
-            &rival = *sides[setup.OwnOnBoardLeft() ? 1 : 0];
-    ClubTheme::Apply(own, over ? setup.teamCrest : KitColours::Wearing(setup.teamCrest, kits.own));
-    ClubTheme::Apply(rival, over ? KitColours::Beside(setup.teamCrest, setup.opponentCrest)
-                                 : KitColours::Wearing(setup.opponentCrest, kits.rival));
-}
-
 void MatchHead::Follow(const LiveMatch& match, const PitchKits& kits) {
-    Dress(match, kits);
     const std::string now = ScoreOf(match);
     if (now != score) {
         UiMotion::Flip(*goals, now);

@@ -14,12 +14,10 @@ public:
     void Step(const LiveMatch& match, float seconds);
 
 private:
-    void Dress(const LiveMatch& match, const PitchKits& kits);
     void FollowShootout(const LiveMatch& match);
     void FollowCard(const KnownMatch& known);
     void Blink(float seconds, bool runs, bool late);
 
-    std::vector<Element*> sides;  // of the score
     Element *goals = nullptr, *left = nullptr, *right = nullptr;
     Element *period = nullptr, *minute = nullptr, *clock = nullptr, *kicks = nullptr,
             *dot = nullptr, *card = nullptr, *spoken = nullptr;

@@ -177,7 +177,7 @@ void MatchPage::FillScene() {
                 AddHelp(*plan, "match.halftime");
             return;
         case Scene::Result:
-            result.Fill(*over, *match, OpenCareer(), [this] { Leave(); });
+            result.Fill(*over, *match, pitch->Kits(), OpenCareer(), [this] { Leave(); });
             return AddHelp(*over->Find("result-metrics"), "match.result");
         case Scene::Play:
         case Scene::Scored:

@@ -20,6 +20,8 @@
 #include "Season/PreseasonService.h"
 #include "Season/SeasonStakes.h"
 #include "UI/Art/ClubTheme.h"
+#include "UI/Art/Colours.h"
+#include "UI/Kit/ClubLook.h"
 #include "UI/Kit/EnergyTone.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
@@ -116,14 +118,23 @@ std::string ExitLine(const MatchResult& result) {
 
 }  // namespace
 
+// On the grass a green club plays in white, and the score wears that. The line under it has the
+// colour that everybody knows the club by.
+static Rgba KnownBy(const MatchSetup& setup, bool own) {
+    const Rgba mine = ClubLook::ResolveClubAccent(setup.teamCrest);
+    if (own) return mine;
+    return KitColours::ResolveDistinctAccent(mine, ClubLook::ResolveClubAccent(setup.opponentCrest),
+                                             Colours::Of(setup.opponentCrest.secondary));
+}
+
 static bool HasBonus(const LiveMatch& match, Career& career) {
     return career.state.matchBonusDoubled || GameFlow::CanAdDoubleBonus(career, match.Result());
 }
 
-void ResultPanel::Fill(Element& parent, const LiveMatch& match, Career& career,
-                       std::function<void()> leave) {
+void ResultPanel::Fill(Element& parent, const LiveMatch& match, const PitchKits& kits,
+                       Career& career, std::function<void()> leave) {
     auto& body = Body(parent, "result");
-    AddGoals(body, match, career);
+    AddGoals(body, match, kits, career);
     AddOutcome(body, match);
     AddHero(body, match, career);
     AddBreakdown(body, match);
@@ -140,17 +151,16 @@ void ResultPanel::Fill(Element& parent, const LiveMatch& match, Career& career,
 }
 
 // The scorers stand under their club's name, the points under the score.
-void ResultPanel::AddGoals(Element& parent, const LiveMatch& match, const Career& career) {
+void ResultPanel::AddGoals(Element& parent, const LiveMatch& match, const PitchKits& kits,
+                           const Career& career) {
     const MatchSetup& setup = match.Setup();
     const MatchResult& result = match.Result();
     Element& goals = parent.New("match-goals");
     for (const bool left : {true, false}) {
         const bool own = left == setup.OwnOnBoardLeft();
         Element& side = goals.New("match-goals__side t-label");
-        const bool hasKits = setup.hasTeamCrest && setup.hasOpponentCrest;  // as the score above
-        ClubTheme::Apply(side, own       ? setup.teamCrest
-                               : hasKits ? KitColours::Beside(setup.teamCrest, setup.opponentCrest)
-                                         : setup.opponentCrest);
+        ClubTheme::Apply(side, kits.Side(own).Look());
+        side.Set(Style::BorderBottomColor, Css(KnownBy(setup, own)));
         const std::vector<Scorer> scorers = ScorersOf(result, own, career.hero.lastName);
         AddScorers(side, scorers);
         if (scorers.empty() && !result.goalMarks.empty()) side.NewLabel("match-goals__line", "—");

@@ -6,15 +6,18 @@
 #include "Platform/Toolkit/Element.h"
 
 struct Career;
+struct PitchKits;
 class LiveMatch;
 
 class ResultPanel {
 public:
     // `leave` ends the evening.
-    void Fill(Element& parent, const LiveMatch& match, Career& career, std::function<void()> leave);
+    void Fill(Element& parent, const LiveMatch& match, const PitchKits& kits, Career& career,
+              std::function<void()> leave);
 
 private:
-    void AddGoals(Element& parent, const LiveMatch& match, const Career& career);
+    void AddGoals(Element& parent, const LiveMatch& match, const PitchKits& kits,
+                  const Career& career);
     void AddOutcome(Element& parent, const LiveMatch& match);
     void AddHero(Element& parent, const LiveMatch& match, const Career& career);
     void AddBreakdown(Element& parent, const LiveMatch& match);
