@@ -153,8 +153,8 @@ void LeavePitch(MatchEngine& match, MatchExit reason, int minute, const std::str
 }
 
 void UpdateTasks(MatchEngine& match, int minute) {
-    if (!match.setup.tasks || !match.Entered()) return;
-    for (const MatchTask* task : match.setup.tasks->Update(match.TaskSnapshot()))
+    if (!match.tasks || !match.Entered()) return;
+    for (const MatchTask* task : match.tasks->Update(match.TaskSnapshot()))
         match.Say(MatchEventType::Info, minute, "Задание выполнено: {0}.",
                   match.silent ? std::string() : MatchTaskText::Title(*task));
 }

@@ -18,6 +18,7 @@ MatchEngine::MatchEngine(MatchSetup given, MatchVoice voice)
       silent(voice == MatchVoice::Silent),
       Momentum(MatchMinutes::FullTime, config.momentumDecayMinutes),
       rating(config.ratingStart),
+      tasks(setup.tasks),
       rng(setup.seed),
       footRng(StreamSeed(setup.seed, 24320)),
       flavorRng(setup.seed ^ 0x5EED1),

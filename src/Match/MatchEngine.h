@@ -120,6 +120,7 @@ struct MatchEngine {
     std::vector<RatingEntry> ratingLog;
     std::vector<GoalCredit> teamGoals, opponentGoals;
     std::vector<GoalMark> goalMarks;
+    std::optional<MatchTaskSet> tasks;  // of the setup, as they stand
 
     // Penalties
     int PenaltiesAwarded = 0;

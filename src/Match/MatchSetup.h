@@ -95,7 +95,7 @@ struct MatchSetup {
     float episodeMean = 0;  // what decisionMoments was rolled from
 
     // What the coach asks
-    std::shared_ptr<MatchTaskSet> tasks;
+    std::optional<MatchTaskSet> tasks;
     std::optional<MatchTaskCoach> taskCoach;
 
     bool OwnOnBoardLeft() const { return isHome || neutral; }  // of the scoreboard

@@ -38,12 +38,12 @@ struct Candidate {
     float weight;
 };
 
-std::shared_ptr<MatchTaskSet> Build(const MatchSetup& setup, std::optional<CoachBias> bias) {
+MatchTaskSet Build(const MatchSetup& setup, std::optional<CoachBias> bias) {
     const BalanceConfig& config = *setup.config;
     const auto samples = MatchTaskCalibrator::Sample(setup, config.matchTaskRuns);
     const Weights weights = WeightsOf(bias);
     Random random(setup.seed ^ 0x3A5C);
-    auto set = std::make_shared<MatchTaskSet>();
+    MatchTaskSet set;
     for (const auto tier : {MatchTaskTier::Easy, MatchTaskTier::Medium, MatchTaskTier::Hard}) {
         const float target = MatchTaskCalibrator::Target(tier, config);
         std::vector<Candidate> candidates;
@@ -52,13 +52,13 @@ std::shared_ptr<MatchTaskSet> Build(const MatchSetup& setup, std::optional<Coach
             const float weight = weights[static_cast<size_t>(i)];
             if (weight <= 0 || !MatchTaskRules::Fits(kind, setup.position)) continue;
             if (kind == MatchTaskKind::NoCards && tier != MatchTaskTier::Easy) continue;
-            if (MatchTaskRules::ClashesWithSet(kind, *set)) continue;
+            if (MatchTaskRules::ClashesWithSet(kind, set)) continue;
             const auto found = MatchTaskCalibrator::Bar(kind, target, samples, nullptr, config);
             if (found.fitting) candidates.push_back({{kind, tier, found.bar}, weight});
         }
         const auto weight = [](const Candidate& one) { return one.weight; };
         if (const Candidate* drawn = random.ByWeight(candidates, weight))
-            set->Add(drawn->task, set->tasks.size());
+            set.Add(drawn->task, set.tasks.size());
     }
     return set;
 }
@@ -81,8 +81,8 @@ static void Replace(MatchEngine& match, MatchTaskSet& set, MatchTask& weakest, M
 
 void ReplaceTaskAtHalfTime(MatchEngine& match) {
     const MatchSetup& setup = match.setup;
-    if (!setup.tasks || !setup.taskCoach) return;
-    MatchTaskSet& set = *setup.tasks;
+    if (!match.tasks || !setup.taskCoach) return;
+    MatchTaskSet& set = *match.tasks;
     const MatchTaskSnapshot now = match.TaskSnapshot();
     MatchTask* weakest = MatchTaskRules::Weakest(set, now);
     if (!weakest) return;

@@ -2,7 +2,6 @@
 // of the hero afterwards.
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <string>
 
@@ -16,7 +15,7 @@ struct MatchSetup;
 namespace MatchTaskService {
 
 // Plays trial matches: call it once a match, when its setup is complete.
-std::shared_ptr<MatchTaskSet> Build(const MatchSetup& setup, std::optional<CoachBias> bias);
+MatchTaskSet Build(const MatchSetup& setup, std::optional<CoachBias> bias);
 MatchTaskCoach Coach(std::optional<CoachBias> bias);
 
 // At most one task a match gives way to what the score asks for.

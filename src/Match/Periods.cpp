@@ -99,9 +99,9 @@ static void RateCleanSheet(MatchEngine& match) {
 }
 
 static int TaskXp(const MatchEngine& match) {
-    if (!match.setup.tasks) return 0;
+    if (!match.tasks) return 0;
     int sum = 0;
-    for (const MatchTask* task : match.setup.tasks->Active())
+    for (const MatchTask* task : match.tasks->Active())
         if (task->state == MatchTaskState::Done) sum += MatchTaskSet::Xp(task->tier, match.config);
     return RoundToInt(std::max(match.setup.xpMultiplier, 0.0f) * static_cast<float>(sum));
 }
@@ -158,7 +158,7 @@ static MatchResult MakeResult(MatchEngine& match) {
     result.scenes.assign(match.usedSituations.begin(), match.usedSituations.end());
     result.told = match.told;
     result.axis = match.axis;
-    if (match.setup.tasks) result.tasks = *match.setup.tasks;
+    result.tasks = match.tasks;
 
     result.fouls = match.Fouls;
     result.yellowCards = match.YellowCards;

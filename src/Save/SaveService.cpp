@@ -206,9 +206,11 @@ MatchDiary SaveService::ReadMatch() const {
     return text && ReadJson(*text, diary) ? diary : MatchDiary();
 }
 
-void SaveService::KeepMatch(const MatchDiary& diary) {
+bool SaveService::KeepMatch(const MatchDiary& diary) {
+    if (WriterOf(slot)) return false;
     if (!Files::Write(FilePath() + SlotFiles::Match, WriteJson(diary)))
         Log::Warning("[SaveService] Матч не записан: " + FilePath());
+    return true;
 }
 
 void SaveService::Refuse() {

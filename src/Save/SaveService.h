@@ -81,7 +81,8 @@ public:
 
     // The match that the open career is in, until a save tells what came of it.
     MatchDiary ReadMatch() const;
-    void KeepMatch(const MatchDiary& diary);
+    // False as long as a save is on its way: what came of the match before is not safe yet.
+    bool KeepMatch(const MatchDiary& diary);
 
     SlotInfo Describe(int slot, const std::function<std::string(const std::string&)>& clubName);
     int DeleteSlot(int slot);  // the number of files that stayed

@@ -67,7 +67,7 @@ TEST(MatchContent, ACentreBackIsSeldomAskedForGoals) {
         const auto coach = static_cast<CoachBias>(seed % 5);
         const auto tasks = MatchTaskService::Build(setup, coach);
         ++briefs;
-        forGoals += std::any_of(tasks->tasks.begin(), tasks->tasks.end(), [](const MatchTask& one) {
+        forGoals += std::any_of(tasks.tasks.begin(), tasks.tasks.end(), [](const MatchTask& one) {
             return one.kind == MatchTaskKind::Goals || one.kind == MatchTaskKind::GoalInvolvement;
         });
     }

@@ -89,7 +89,7 @@ TEST(MatchTaskService, SetsTasksThatSuitTheMatch) {
         MatchEngine match(setup, MatchVoice::Silent);
         Random choices(seed);
         MatchSimulator::PlayOut(match, ChoicePolicy::Balanced, choices);
-        for (const MatchTask& task : setup.tasks->tasks) {
+        for (const MatchTask& task : match.tasks->tasks) {
             ++issued[static_cast<int>(task.tier)];
             done[static_cast<int>(task.tier)] += task.state == State::Done;
             EXPECT_NE(task.state, State::Open);
@@ -108,10 +108,10 @@ TEST(MatchTaskService, SetsTheSameTasksForTheSameMatch) {
     const MatchSetup setup = MakeSetup(9);
     const auto one = MatchTaskService::Build(setup, CoachBias::Worker);
     const auto other = MatchTaskService::Build(setup, CoachBias::Worker);
-    ASSERT_EQ(one->tasks.size(), other->tasks.size());
-    for (size_t i = 0; i < one->tasks.size(); ++i) {
-        EXPECT_EQ(one->tasks[i].kind, other->tasks[i].kind);
-        EXPECT_EQ(one->tasks[i].bar, other->tasks[i].bar);
+    ASSERT_EQ(one.tasks.size(), other.tasks.size());
+    for (size_t i = 0; i < one.tasks.size(); ++i) {
+        EXPECT_EQ(one.tasks[i].kind, other.tasks[i].kind);
+        EXPECT_EQ(one.tasks[i].bar, other.tasks[i].bar);
     }
 }
 
@@ -127,8 +127,8 @@ TEST(MatchTaskService, ChangesOneTaskAtHalfTime) {
             match.Advance();
             match.Choose(0);
         }
-        EXPECT_EQ(setup.tasks->Issued(), issued);
-        const std::vector<MatchTask>& tasks = setup.tasks->tasks;
+        EXPECT_EQ(match.tasks->Issued(), issued);
+        const std::vector<MatchTask>& tasks = match.tasks->tasks;
         const auto gone = std::find_if(tasks.begin(), tasks.end(),
                                        [](const MatchTask& task) { return !task.Counts(); });
         EXPECT_EQ(gone != tasks.end(), Tells(match, "Тренер в перерыве"));

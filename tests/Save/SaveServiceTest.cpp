@@ -428,8 +428,13 @@ TEST_F(Saves, AMatchIsKeptUntilItsResultIsSafe) {
     SaveSeason(*service, 1);
     Files::allowChange = nullptr;
     EXPECT_EQ(service->ReadMatch().minutes, 61) << "its result is not safe yet";
+    const MatchDiary next{.seed = 6, .minutes = 1};
+    EXPECT_FALSE(service->KeepMatch(next));
+    EXPECT_EQ(service->ReadMatch().minutes, 61) << "the next match has begun too soon";
     SaveSeason(*service, 1);
     EXPECT_EQ(service->ReadMatch().minutes, 0);
+    EXPECT_TRUE(service->KeepMatch(next));
+    EXPECT_EQ(service->ReadMatch().seed, next.seed);
 }
 
 TEST_F(Saves, ASummaryDoesNotHideThatItsCareerIsBroken) {

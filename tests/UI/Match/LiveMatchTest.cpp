@@ -109,6 +109,11 @@ struct Evening {
         stage.match = &match;
         match.Begin();
     }
+    // After the page was gone.
+    Evening(const MatchSetup& setup, const MatchDiary& before) : stage(0), match(setup, stage) {
+        stage.match = &match;
+        cameBack = match.Resume(before);
+    }
     void Frame() {
         match.Step(kFrame);
         stage.Step(kFrame);
@@ -131,6 +136,7 @@ struct Evening {
 
     SlowStage stage;
     OpenMatch match;
+    bool cameBack = false;
 };
 
 class LiveMatchTest : public ScreenTest {
@@ -263,9 +269,10 @@ TEST_F(LiveMatchTest, WhoeverComesBackFindsItAsHeLeftIt) {
         const auto comeBack = [&] {
             MatchDiary kept;
             ASSERT_TRUE(ReadJson(WriteJson(match.Diary()), kept));
-            kept.result.reset();  // older games kept none
-            Evening again(Setup(seed), seed);
-            ASSERT_TRUE(again.match.Resume(kept));
+            kept.result.reset();  // older games kept neither
+            kept.tasks.clear();
+            const Evening again(Setup(seed), kept);
+            ASSERT_TRUE(again.cameBack);
             EXPECT_EQ(again.match.Diary().deeds.size(), kept.deeds.size());
             EXPECT_GE(again.match.Diary().minutes, kept.minutes);
             EXPECT_GE(again.match.Known().team, match.Known().team);
@@ -296,8 +303,7 @@ TEST_F(LiveMatchTest, WhoeverComesBackFindsItAsHeLeftIt) {
     }
     MatchDiary changed;  // an update leads elsewhere
     changed.deeds.push_back({.minutes = 3, .kind = DeedKind::GoOn});
-    Evening evening(Setup(0), 0);
-    EXPECT_FALSE(evening.match.Resume(changed));
+    EXPECT_FALSE(Evening(Setup(0), changed).cameBack);
 }
 
 TEST_F(LiveMatchTest, AMatchThatIsOverStaysOverAfterAnUpdate) {
@@ -314,8 +320,8 @@ TEST_F(LiveMatchTest, AMatchThatIsOverStaysOverAfterAnUpdate) {
         MatchSetup setup = Setup(seed);
         setup.config = &updated;
 
-        Evening again(setup, seed);
-        ASSERT_TRUE(again.match.Resume(kept));
+        const Evening again(setup, kept);
+        ASSERT_TRUE(again.cameBack);
         ASSERT_TRUE(again.Ended());
         EXPECT_EQ(WriteJson(again.match.Result()), WriteJson(match.Result()));
         EXPECT_EQ(again.match.TieWon(), match.TieWon());
@@ -326,8 +332,8 @@ TEST_F(LiveMatchTest, AMatchThatIsOverStaysOverAfterAnUpdate) {
         shootouts += match.Result().penalties;
 
         kept.result.reset();
-        Evening anew(setup, seed);
-        changed += !anew.match.Resume(kept) || anew.match.Result().rating != match.Result().rating;
+        const Evening anew(setup, kept);
+        changed += !anew.cameBack || anew.match.Result().rating != match.Result().rating;
     }
     EXPECT_GT(changed, 0) << "the update changes nothing";
     EXPECT_GT(shootouts, 0);
@@ -362,8 +368,8 @@ TEST_F(LiveMatchTest, ATaskOnceGivenStaysGivenAfterAnUpdate) {
             }
             const MatchSetup setup = setupWith(seed, updated);
             changed += asked(*setup.tasks) != asked(evening.match.Diary().tasks.front());
-            Evening again(setup, seed);
-            ASSERT_TRUE(again.match.Resume(evening.match.Diary()));
+            const Evening again(setup, evening.match.Diary());
+            ASSERT_TRUE(again.cameBack);
             EXPECT_EQ(asked(again.match.Known().tasks), asked(evening.match.Known().tasks));
         }
         changedAtHalfTime += !evening.match.Known().tasks.halfTimeLine.empty();

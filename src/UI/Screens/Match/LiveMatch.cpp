@@ -38,10 +38,10 @@ void LiveMatch::Note(DeedKind kind, int choice) {
 // The coach measures his tasks by trial matches, which an update may change: those that he has
 // given stay.
 void LiveMatch::KeepTasks() {
-    if (!engine.setup.tasks) return;
+    if (!engine.tasks) return;
     const size_t time = diary.tasks.size();
-    if (time < given.size()) *engine.setup.tasks = given[time];
-    diary.tasks.push_back(*engine.setup.tasks);
+    if (time < given.size()) engine.tasks = given[time];
+    diary.tasks.push_back(*engine.tasks);
 }
 
 // It has been played, and nothing of it is played again.
@@ -60,14 +60,12 @@ void LiveMatch::ShowEnd(const MatchDiary& before) {
 }
 
 bool LiveMatch::Resume(const MatchDiary& before) {
+    given = before.tasks;
+    Begin();
     if (before.result) {
         ShowEnd(before);
         return true;
     }
-    given = before.tasks;
-    diary.tasks.clear();
-    KeepTasks();
-    Learn();
     for (const MatchDeed& deed : before.deeds)
         if (!PlayTo(deed.minutes) || !Repeat(deed)) return false;
     if (!PlayTo(before.minutes)) return false;
@@ -352,7 +350,7 @@ void LiveMatch::Learn() {
     known.yellowCards = engine.YellowCards;
     known.decisions = engine.Decisions;
     known.counts = engine.TaskSnapshot();
-    if (engine.setup.tasks) known.tasks = *engine.setup.tasks;
+    known.tasks = engine.tasks.value_or(MatchTaskSet());
     if (known.ended) diary.result = *engine.Result;
 
     const bool due =

@@ -84,8 +84,9 @@ class LiveMatch {
 public:
     LiveMatch(const MatchSetup& setup, MatchStage& stage);
     void Begin();
-    // Plays again, unseen, what he had played before the page was gone. False when the match no
-    // longer leads there: then it is played anew, by another LiveMatch. One that was over is over.
+    // Instead of Begin: plays again, unseen, what he had played before the page was gone. False
+    // when the match no longer leads there: then it is played anew, by another LiveMatch. One that
+    // was over is over.
     bool Resume(const MatchDiary& before);
     const MatchDiary& Diary() const { return diary; }
     void Step(float seconds);

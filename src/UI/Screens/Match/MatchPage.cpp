@@ -87,20 +87,18 @@ MatchPage::~MatchPage() {
 void MatchPage::Begin() {
     pitch->whistle = [] { MatchSound::Play(SoundCue::Whistle); };
     pitch->kick = [] { MatchSound::Play(SoundCue::Touch); };
-    BeginAnew();
-    if (memory.before.seed == setup->seed && !match->Resume(memory.before)) {
-        if (setup->tasks) *setup->tasks = match->Diary().tasks.front();  // as they were given
+    const auto start = [this] { pitch->Start(*setup, OpenCareer().hero.shirtNumber); };
+    start();
+    if (memory.before.seed != setup->seed) {
+        match->Begin();
+    } else if (!match->Resume(memory.before)) {
         match = std::make_unique<LiveMatch>(*setup, *stage);
-        BeginAnew();
+        start();
+        match->Begin();
     }
     told = match->Told().size();
     tasksDone = match->Known().tasks.DoneCount();
     Remember();
-}
-
-void MatchPage::BeginAnew() {
-    pitch->Start(*setup, OpenCareer().hero.shirtNumber);
-    match->Begin();
 }
 
 void MatchPage::Remember() {
@@ -108,9 +106,7 @@ void MatchPage::Remember() {
     MatchDiary& kept = memory.before;
     const bool same = now.seed == kept.seed && now.minutes == kept.minutes &&
                       now.deeds.size() == kept.deeds.size() && !now.result == !kept.result;
-    if (same || !memory.keep) return;
-    kept = now;
-    memory.keep(now);
+    if (!same && memory.keep && memory.keep(now)) kept = now;
 }
 
 // ---- The screen ----

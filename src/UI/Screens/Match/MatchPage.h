@@ -16,10 +16,11 @@
 
 class PitchView;
 
-// What outlives the page. `keep` hears of every minute that he has seen, and of all that he does.
+// What outlives the page. `keep` hears of every minute that he has seen, and of all that he does; a
+// diary that it doesn't take comes again.
 struct MatchMemory {
     MatchDiary before;  // nothing for a match that begins
-    std::function<void(const MatchDiary& diary)> keep;
+    std::function<bool(const MatchDiary& diary)> keep;
 };
 
 class MatchPage : public Page {
@@ -41,7 +42,6 @@ private:
     class OnPitch;
 
     void Begin();
-    void BeginAnew();
     void Remember();
     void Frame();
     void Tell();

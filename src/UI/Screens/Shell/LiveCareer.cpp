@@ -231,8 +231,8 @@ void LiveCareer::Tick(float seconds) {
 void LiveCareer::Play(std::shared_ptr<const MatchSetup> setup,
                       std::function<void(const MatchResult&)> finished) {
     next = [this, setup, finished] {
-        const MatchMemory memory{saves.ReadMatch(),
-                                 [this](const MatchDiary& diary) { saves.KeepMatch(diary); }};
+        const MatchMemory memory{
+            saves.ReadMatch(), [this](const MatchDiary& diary) { return saves.KeepMatch(diary); }};
         const auto ended = [this, finished](const MatchResult& result) {
             next = [finished, result] { finished(result); };
         };
