@@ -20,10 +20,31 @@
 
 namespace ClubTalkService {
 
-bool CanTalk(const CareerState& career) {
-    return career.lastRequestSeason != career.season && career.contractSeasonsLeft > 0 &&
-           !career.hasPreContract && !LoanContractService::OnLoan(career);
+Obstacle WhyNot(const CareerState& career) {
+    if (LoanContractService::OnLoan(career)) return Obstacle::OnLoan;
+    if (career.hasPreContract) return Obstacle::Leaves;
+    if (career.contractSeasonsLeft < 1) return Obstacle::ContractOver;
+    return career.lastRequestSeason == career.season ? Obstacle::HasTalked : Obstacle::None;
 }
+bool CanTalk(const CareerState& career) {
+    return WhyNot(career) == Obstacle::None;
+}
+std::string StateOfTalk(const CareerState& career, const TalkWords& words) {
+    switch (WhyNot(career)) {
+        case Obstacle::OnLoan:
+            return L::T(words.onLoan);
+        case Obstacle::Leaves:
+            return L::T(words.leaves);
+        case Obstacle::ContractOver:
+            return L::T(words.contractOver);
+        case Obstacle::HasTalked:
+            return L::T(words.hasTalked);
+        case Obstacle::None:
+            break;
+    }
+    return L::T(words.canTalk);
+}
+
 bool ToneAvailable(Tone tone, const CareerState& career) {
     return tone != Tone::Agent || career.agent;
 }
@@ -124,10 +145,6 @@ std::string ListedLine(const CareerState& career, const PlayerState& player) {
                     ? "Клуб выставил тебя на трансфер. Дважды за сезон не переходят — жди "
                       "предложений, когда он кончится."
                     : "Клуб выставил тебя на трансфер — жди предложений в ближайшее окно.");
-}
-
-std::string LeavesLine() {
-    return L::T("Ты уже договорился с новым клубом: об остальном говорить поздно.");
 }
 
 static std::string Agree(Request request, const HeroMarket& hero) {

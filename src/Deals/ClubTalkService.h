@@ -3,6 +3,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "Platform/Date.h"
@@ -16,7 +17,23 @@ namespace ClubTalkService {
 enum class Request { Transfer, Loan, Contract };
 enum class Tone { Ask, Push, Agent };
 
+enum class Obstacle { None, OnLoan, Leaves, ContractOver, HasTalked };
+// Why his club hears no request of his now.
+Obstacle WhyNot(const CareerState& career);
 bool CanTalk(const CareerState& career);
+
+// He has agreed on a free move for the summer: what he is told of any other talk.
+inline constexpr std::string_view kLeaves =
+    "Ты уже договорился с новым клубом: об остальном говорить поздно.";
+// How a page tells whether he can talk to his club, and why he can't.
+struct TalkWords {
+    std::string_view canTalk, hasTalked;
+    std::string_view onLoan = "Ты в аренде: переговоры с родным клубом недоступны.";
+    std::string_view leaves = kLeaves;
+    std::string_view contractOver = "Контракт истёк: выбери предложение.";
+};
+std::string StateOfTalk(const CareerState& career, const TalkWords& words);
+
 bool ToneAvailable(Tone tone, const CareerState& career);
 // He sits on the bench of a new club, and a loan could still be arranged.
 bool LoanHintDue(const PlayerState& player, const CareerState& career, Date today);
@@ -33,8 +50,6 @@ std::string Apply(Request request, const HeroMarket& hero, Tone tone, double rol
 
 // His club has put him on the transfer list: when there will be offers.
 std::string ListedLine(const CareerState& career, const PlayerState& player);
-// What he is told of any talk once he has agreed on a free move for the summer.
-std::string LeavesLine();
 
 std::string ToneTitle(Tone tone);
 bool LikelyRefuses(float chance);

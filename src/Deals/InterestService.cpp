@@ -370,7 +370,7 @@ std::string RespondBlocker(const CareerState& career, std::string_view clubId,
     if (HasRefused(*club, career)) return L::T("Этот клуб уже отказал в этом сезоне");
     if (LoanContractService::OnLoan(career))
         return L::T("Ты в аренде: свои дела решай с родным клубом");
-    if (career.hasPreContract) return ClubTalkService::LeavesLine();
+    if (career.hasPreContract) return L::T(ClubTalkService::kLeaves);
     const int slots = AgentService::InterestSlots(career, config);
     if (RespondedCount(career) < slots) return {};
     return L::F(

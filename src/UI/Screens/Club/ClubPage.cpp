@@ -172,15 +172,11 @@ void ClubPage::AddFixtures(Element& body) {
 }
 
 // Once a season he may ask for something.
-static std::string StateOfTalk(Career& career) {
-    if (career.state.offers.pendingRaise) return L::T("Клуб согласился — договорись об условиях.");
-    if (LoanContractService::OnLoan(career.state))
-        return L::T("Ты в аренде: переговоры с родным клубом недоступны.");
-    if (career.state.hasPreContract) return ClubTalkService::LeavesLine();
-    if (career.state.contractSeasonsLeft < 1) return L::T("Контракт истёк: выбери предложение.");
-    return L::T(GameFlow::CanTalkToClub(career)
-                    ? "Разговор доступен · один раз за сезон"
-                    : "Разговор уже состоялся · следующий в новом сезоне");
+static std::string StateOfTalk(const CareerState& state) {
+    if (state.offers.pendingRaise) return L::T("Клуб согласился — договорись об условиях.");
+    return ClubTalkService::StateOfTalk(
+        state, {.canTalk = "Разговор доступен · один раз за сезон",
+                .hasTalked = "Разговор уже состоялся · следующий в новом сезоне"});
 }
 
 // What he should know beside its figures.
@@ -198,7 +194,7 @@ void ClubPage::AddContractNotes(Element& facts) {
         add(L::F("Договорённость: с 1 июля — «{0}»",
                  career.World().ClubName(state.preContract.clubId)));
     add(DeadlineLabels::Window(today), Tone::Good);
-    if (!career.hero.retired) add(StateOfTalk(career));
+    if (!career.hero.retired) add(StateOfTalk(state));
 }
 
 void ClubPage::AddContractTicket(Element& page) {

@@ -132,16 +132,12 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
          .end = link});
 }
 
-static std::string StateOfTalk(Career& career) {
-    if (career.state.offers.pendingRaise)
+static std::string StateOfTalk(const CareerState& state) {
+    if (state.offers.pendingRaise)
         return L::T("Клуб согласился — осталось договориться об условиях.");
-    if (LoanContractService::OnLoan(career.state))
-        return L::T("Ты в аренде: переговоры с родным клубом недоступны.");
-    if (career.state.hasPreContract) return ClubTalkService::LeavesLine();
-    if (career.state.contractSeasonsLeft < 1) return L::T("Контракт истёк: выбери предложение.");
-    return L::T(GameFlow::CanTalkToClub(career)
-                    ? "Можно поговорить с клубом — один раз за сезон."
-                    : "Разговор уже состоялся. Следующий — в новом сезоне.");
+    return ClubTalkService::StateOfTalk(
+        state, {.canTalk = "Можно поговорить с клубом — один раз за сезон.",
+                .hasTalked = "Разговор уже состоялся. Следующий — в новом сезоне."});
 }
 
 void AddTalk(Element& body, Element& page, CareerScreen& screen) {
@@ -154,7 +150,7 @@ void AddTalk(Element& body, Element& page, CareerScreen& screen) {
             screen.Open<TalkPage>();
     };
     if (!raise && !GameFlow::CanTalkToClub(career)) {
-        Row(body, L::T("Обсудить с клубом"), open, {.state = StateOfTalk(career)}).name =
+        Row(body, L::T("Обсудить с клубом"), open, {.state = StateOfTalk(career.state)}).name =
             "contract-talk";
         return;
     }
@@ -164,7 +160,7 @@ void AddTalk(Element& body, Element& page, CareerScreen& screen) {
         Label(facts, Type::Note,
               L::T("С тобой считаются: повязка повышает шанс согласия клуба. Успех не "
                    "гарантирован."));
-    Label(facts, Type::Body, StateOfTalk(career));
+    Label(facts, Type::Body, StateOfTalk(career.state));
     Move(ticket, L::T(raise ? "Переговоры" : "Обсудить с клубом"), open).name = "contract-talk";
 }
 

@@ -114,7 +114,7 @@ void AddSuitors(Element& body, CareerScreen& screen) {
     if (career.state.hasPreContract) {
         Empty(body,
               L::F("С 1 июля — «{0}»", career.World().ClubName(career.state.preContract.clubId)),
-              ClubTalkService::LeavesLine());
+              L::T(ClubTalkService::kLeaves));
         return;
     }
     if (clubs.empty()) {

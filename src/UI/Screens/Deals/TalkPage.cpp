@@ -60,20 +60,20 @@ std::string WhatComesOf(const Career& career, ClubTalkService::Request request) 
     return L::T(kWishes[static_cast<int>(request)].what);
 }
 
-std::string StateOfTalk(const Career& career) {
-    if (career.state.offers.pendingRaise) return L::T("клуб сказал да");
-    if (GameFlow::CanTalkToClub(career)) return L::T("разговор раз за сезон");
-    if (career.state.hasPreContract) return L::T("летом ты уходишь");
-    if (career.state.contractSeasonsLeft < 1) return L::T("контракт истёк");
-    return L::T(LoanContractService::OnLoan(career.state) ? "ты в аренде"
-                                                          : "в этом сезоне уже говорил");
+std::string StateOfTalk(const CareerState& state) {
+    if (state.offers.pendingRaise) return L::T("клуб сказал да");
+    return ClubTalkService::StateOfTalk(state, {.canTalk = "разговор раз за сезон",
+                                                .hasTalked = "в этом сезоне уже говорил",
+                                                .onLoan = "ты в аренде",
+                                                .leaves = "летом ты уходишь",
+                                                .contractOver = "контракт истёк"});
 }
 
 }  // namespace
 
 void TalkPage::Fill(Element& page) {
     PageHead(page, L::T("Переговоры"),
-             {.back = [this] { Close(); }, .aside = StateOfTalk(OpenCareer())});
+             {.back = [this] { Close(); }, .aside = StateOfTalk(OpenCareer().state)});
     Element& body = Body(page);
     AddContract(body);
     if (OpenCareer().state.offers.pendingRaise) {
@@ -136,14 +136,11 @@ void TalkPage::AddWays(Element& body) {
     Element& answer = Inset(body);
     if (!GameFlow::CanTalkToClub(career)) {
         Label(answer, Type::Note,
-              career.state.hasPreContract
-                  ? ClubTalkService::LeavesLine()
-                  : L::T(LoanContractService::OnLoan(career.state)
-                             ? "Ты в аренде: свои дела решай с клубом, которому принадлежишь."
-                         : career.state.contractSeasonsLeft < 1
-                             ? "Контракт истёк: выбери предложение."
-                             : "Разговор бывает раз за сезон, и в этом он уже был. Следующий — со "
-                               "следующего года."));
+              ClubTalkService::StateOfTalk(
+                  career.state,
+                  {.hasTalked = "Разговор бывает раз за сезон, и в этом он уже был. Следующий — со "
+                                "следующего года.",
+                   .onLoan = "Ты в аренде: свои дела решай с клубом, которому принадлежишь."}));
         return;
     }
     if (request == Request::Contract && GameFlow::ClubInCrisis(career)) return;
