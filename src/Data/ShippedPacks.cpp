@@ -67,27 +67,28 @@ bool Installed() {
     return Preferences::GetInt(kInstalled) == 1;
 }
 
+static bool IsInPlace(const Entry& entry) {
+    return PackFileInstaller::HashFile(Files::DataFolder() + "/" + entry.path) == entry.sha256;
+}
+
 bool UpdateAvailable() {
     if (!Installed()) return false;
     const std::vector<Entry> owned = Receipt().files, shipped = ShippedCatalog().files;
     return std::any_of(shipped.begin(), shipped.end(), [&](const Entry& entry) {
-        const std::string path = Files::DataFolder() + "/" + entry.path;
-        return !Contains(owned, entry) && PackFileInstaller::HashFile(path) != entry.sha256;
+        return !Contains(owned, entry) && !IsInPlace(entry);
     });
 }
 
 std::set<std::string> PlacedNames() {
     std::set<std::string> names;
+    const auto nameOf = [](const Entry& entry) { return Text::Split(entry.path, '/')[1]; };
     for (const Entry& entry : Receipt().files)
-        names.insert(Text::Split(entry.path, '/')[1]);
+        names.insert(nameOf(entry));
     if (!Installed()) return names;
-    // A name file that he had before is the pack's, too, when it says the same.
-    for (const Entry& entry : ShippedCatalog().files) {
-        const std::vector<std::string> parts = Text::Split(entry.path, '/');
-        const std::string path = Files::DataFolder() + "/" + entry.path;
-        if (parts.size() == 2 && PackFileInstaller::HashFile(path) == entry.sha256)
-            names.insert(parts[1]);
-    }
+    // What he had before is the pack's, too, when it is the same.
+    for (const Entry& entry : ShippedCatalog().files)
+        if (PackPaths::IsPackFile(entry.path) && !names.contains(nameOf(entry)) && IsInPlace(entry))
+            names.insert(nameOf(entry));
     return names;
 }
 

@@ -300,6 +300,27 @@ TEST_F(Shipped, AFileOfThePlayersIsOnlyPutAsideWithHisWord) {
     EXPECT_EQ(Files::Read(At("world.json.old")), "his own");
 }
 
+// He has brought it himself, or his settings were lost.
+TEST_F(Shipped, WhatHeHadBeforeIsSwitchedLikeTheRest) {
+    const std::pair<std::string, std::string> files[] = {
+        {"namepacks/world.json", Names("One")},
+        {"crestpacks/world/a.png", PngOf(Disc(20, 20, 200, 0, 0))},
+        {"crestpacks/world/pack.json", R"({"entries":[{"id":"club","file":"a.png"}]})"}};
+    Ship({std::begin(files), std::end(files)});
+    for (const auto& [path, text] : files) {
+        const std::string at = root + "/data/" + path;
+        Files::MakeFolder(at.substr(0, at.rfind('/')));
+        Files::Write(at, text);
+    }
+    Install();
+    EXPECT_EQ(ShippedPacks::NameCount(), 1);
+    EXPECT_EQ(ShippedPacks::CrestCount(), 1);
+    ShippedPacks::SetNamesOn(false);
+    EXPECT_EQ(NamePackService::Resolve("club", "Клуб"), "Клуб");
+    ShippedPacks::Remove();
+    EXPECT_TRUE(Files::Exists(At("world.json"))) << "it is still his";
+}
+
 TEST_F(Shipped, WhatIsDamagedOrStrangeIsRefused) {
     Ship({{"namepacks/world.json", Names("One")}});
     Files::Write(root + "/game/packs/namepacks/world.json", "changed on its way");
