@@ -1,7 +1,5 @@
 #include "Hero/CareerCreationRules.h"
 
-#include <optional>
-
 #include "Hero/ShirtNumbers.h"
 #include "Platform/Text.h"
 
@@ -35,57 +33,6 @@ CreationGap FirstGap(std::string_view firstName, std::string_view lastName,
     return ShirtNumbers::Parse(numberText) ? CreationGap::None : CreationGap::Number;
 }
 
-// How a letter is written with those that every shirt has; none for letters of other alphabets.
-static std::optional<std::string_view> LatinOf(char32_t c) {
-    struct Row {
-        std::u32string_view letters;
-        const char* latin;
-    };
-    static constexpr Row kRows[] = {{U"àáâãäåāăąа", "a"},
-                                    {U"б", "b"},
-                                    {U"çćĉċč", "c"},
-                                    {U"ďđðд", "d"},
-                                    {U"èéêëēĕėęěеэє", "e"},
-                                    {U"ф", "f"},
-                                    {U"ĝğġģгґ", "g"},
-                                    {U"ĥħ", "h"},
-                                    {U"iìíîïĩīĭįıиі", "i"},  // "i": the small letter of "İ"
-                                    {U"ĵ", "j"},
-                                    {U"ķк", "k"},
-                                    {U"ĺļľŀłл", "l"},
-                                    {U"м", "m"},
-                                    {U"ñńņňн", "n"},
-                                    {U"òóôõöøōŏőо", "o"},
-                                    {U"п", "p"},
-                                    {U"ŕŗřр", "r"},
-                                    {U"śŝşšșс", "s"},
-                                    {U"ţťŧțт", "t"},
-                                    {U"ùúûüũūŭůűųу", "u"},
-                                    {U"в", "v"},
-                                    {U"ŵў", "w"},
-                                    {U"ýÿŷйы", "y"},
-                                    {U"źżžз", "z"},
-                                    {U"ß", "ss"},
-                                    {U"æ", "ae"},
-                                    {U"þ", "th"},
-                                    {U"œ", "oe"},
-                                    {U"ж", "zh"},
-                                    {U"х", "kh"},
-                                    {U"ц", "ts"},
-                                    {U"ч", "ch"},
-                                    {U"ш", "sh"},
-                                    {U"щ", "shch"},
-                                    {U"ю", "yu"},
-                                    {U"я", "ya"},
-                                    {U"ё", "yo"},
-                                    {U"ї", "yi"},
-                                    {U"ъь", ""},
-                                    {U"’ʼ", "'"}};
-    for (const Row& row : kRows)
-        if (row.letters.find(c) != row.letters.npos) return row.latin;
-    return {};
-}
-
 std::string InLatin(std::string_view name) {
     std::string latin;
     while (!name.empty()) {
@@ -94,7 +41,7 @@ std::string InLatin(std::string_view name) {
             Text::Append(latin, c);
             continue;
         }
-        const auto letters = LatinOf(lower);
+        const auto letters = Text::LatinOf(lower);
         if (!letters) return {};
         std::string_view rest = name;
         const char32_t next = rest.empty() ? lower : Text::TakeCharacter(rest);

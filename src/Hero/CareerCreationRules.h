@@ -21,7 +21,7 @@ CreationGap FirstGap(std::string_view firstName, std::string_view lastName,
                      std::string_view numberText);
 // Only A to Z, blanks, apostrophes and hyphens, and at least one letter.
 bool IsLatin(std::string_view name);
-// "Łena" as "Lena", "Щукин" as "Shchukin"; empty when some letter has no such form.
+// "Łena" as "Lena", "Щукин" as "Schukin"; empty when some letter has no such form.
 std::string InLatin(std::string_view name);
 // With or without the signs of their country: "Jovanovic" is "Jovanović", too.
 bool SameName(std::string_view one, std::string_view other);

@@ -161,6 +161,27 @@ char32_t WithoutAccent(char32_t c) {
     return c;
 }
 
+std::optional<std::string> LatinOf(char32_t small) {
+    struct Letter {
+        char32_t letter;
+        std::string_view latin;
+    };
+    static constexpr Letter kLetters[] = {
+        {U'ß', "ss"}, {U'æ', "ae"}, {U'œ', "oe"}, {U'þ', "th"}, {U'’', "'"},   {U'ʼ', "'"},
+        {U'а', "a"},  {U'б', "b"},  {U'в', "v"},  {U'г', "g"},  {U'д', "d"},   {U'е', "e"},
+        {U'ж', "zh"}, {U'з', "z"},  {U'и', "i"},  {U'й', "y"},  {U'к', "k"},   {U'л', "l"},
+        {U'м', "m"},  {U'н', "n"},  {U'о', "o"},  {U'п', "p"},  {U'р', "r"},   {U'с', "s"},
+        {U'т', "t"},  {U'у', "u"},  {U'ф', "f"},  {U'х', "kh"}, {U'ц', "ts"},  {U'ч', "ch"},
+        {U'ш', "sh"}, {U'ъ', ""},   {U'ы', "y"},  {U'ь', ""},   {U'щ', "sch"}, {U'э', "e"},
+        {U'ю', "yu"}, {U'я', "ya"}, {U'є', "ye"}, {U'і', "i"},  {U'ї', "yi"}};
+    for (const char32_t c : {small, WithoutAccent(small)}) {
+        if (c < 0x80) return std::string(1, static_cast<char>(c));
+        for (const Letter& known : kLetters)
+            if (known.letter == c) return std::string(known.latin);
+    }
+    return {};
+}
+
 bool EqualsIgnoreCase(std::string_view one, std::string_view other) {
     while (!one.empty() && !other.empty())
         if (Lower(TakeCharacter(one)) != Lower(TakeCharacter(other))) return false;
@@ -175,17 +196,14 @@ static char32_t Folded(char32_t c) {
     return Lower(WithoutAccent(c));
 }
 
-// "Weiß" is found by "weiss", "Kjær" by "kjaer".
+// "Weiß" is found by "weiss", "Kjær" by "kjaer"; but Cyrillic stays: "с" doesn't look for "ш".
 static std::string ForSearch(std::string_view text) {
     std::string folded;
     while (!text.empty()) {
         const char32_t c = Folded(TakeCharacter(text));
-        if (c == U'ß')
-            folded += "ss";
-        else if (c == U'æ')
-            folded += "ae";
-        else if (c == U'þ')
-            folded += "th";
+        const bool cyrillic = c >= 0x400 && c < 0x530;
+        if (const auto latin = cyrillic ? std::nullopt : LatinOf(c))
+            folded += *latin;
         else
             Append(folded, c);
     }

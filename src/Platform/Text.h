@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -39,6 +40,9 @@ std::string UpperFirst(std::string_view text);
 std::string LowerFirst(std::string_view text);
 
 char32_t WithoutAccent(char32_t character);  // "ё" is "е", "ç" is "c"
+// A small letter as those write it who have only the plain ones: "ç" as "c", "ß" as "ss", "ж" as
+// "zh". None for letters of other alphabets.
+std::optional<std::string> LatinOf(char32_t small);
 
 bool EqualsIgnoreCase(std::string_view one, std::string_view other);
 bool ContainsIgnoreCase(std::string_view text, std::string_view part);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cctype>
 #include <cmath>
 
 #include "Data/WorldDef.h"
@@ -143,43 +144,13 @@ void AddPost(SocialState& social, HeroPost post) {
 
 // ---- His name there ----
 
-namespace {
-
-struct Letter {
-    char32_t letter;
-    std::string_view latin;
-};
-// A table of letters: not shown.
-constexpr Letter kLetters[] = {
-    {U'ß', "ss"},  {U'æ', "ae"}, {U'þ', "th"}, {U'ø', "o"},  {U'ı', "i"},  {U'а', "a"},
-    {U'б', "b"},   {U'в', "v"},  {U'г', "g"},  {U'д', "d"},  {U'е', "e"},  {U'ж', "zh"},
-    {U'з', "z"},   {U'и', "i"},  {U'к', "k"},  {U'л', "l"},  {U'м', "m"},  {U'н', "n"},
-    {U'о', "o"},   {U'п', "p"},  {U'р', "r"},  {U'с', "s"},  {U'т', "t"},  {U'у', "u"},
-    {U'ф', "f"},   {U'х', "kh"}, {U'й', "y"},  {U'ц', "ts"}, {U'ч', "ch"}, {U'ш', "sh"},
-    {U'щ', "sch"}, {U'ы', "y"},  {U'э', "e"},  {U'ю', "yu"}, {U'я', "ya"}, {U'ё', "e"},
-    {U'є', "ye"},  {U'і', "i"},  {U'ї', "yi"}, {U'ґ', "g"}};
-
-bool Latin(char32_t letter) {
-    return (letter >= 'a' && letter <= 'z') || (letter >= '0' && letter <= '9');
-}
-
-std::string Translit(char32_t letter) {
-    if (Latin(letter)) return {static_cast<char>(letter)};
-    if (const Letter* known =
-            FirstOf(kLetters, [&](const Letter& l) { return l.letter == letter; }))
-        return std::string(known->latin);
-    const char32_t plain = Text::WithoutAccent(letter);
-    return Latin(plain) ? std::string{static_cast<char>(plain)} : std::string();
-}
-
-}  // namespace
-
 std::string Handle(std::string_view firstName, std::string_view lastName) {
     constexpr size_t kLongest = 20;
     std::string handle = "@";
     for (std::string_view name : {firstName, lastName})
         while (!name.empty())
-            handle += Translit(Text::Lower(Text::TakeCharacter(name)));
+            for (const char c : Text::LatinOf(Text::Lower(Text::TakeCharacter(name))).value_or(""))
+                if (std::isalnum(static_cast<unsigned char>(c))) handle += c;
     if (handle.size() == 1) handle += "player";
     return handle.substr(0, kLongest);
 }

@@ -274,8 +274,8 @@ TEST(CareerCreationRules, NamesAreLatinAndShirtsHaveTwoDigits) {
     EXPECT_EQ(FirstGap("Leo", "O'Neil-Rast", "9"), CreationGap::None);
     EXPECT_EQ(FirstGap("Leo", "Rast", "100"), CreationGap::Number);
     for (const auto& [name, latin] : {std::pair{"Łena", "Lena"},
-                                      {"Щукин", "Shchukin"},
-                                      {"ЖЁЛУДЬ", "ZHYOLUD"},
+                                      {"Щукин", "Schukin"},
+                                      {"ЖЁЛУДЬ", "ZHELUD"},
                                       {"İlker Işık", "Ilker Isik"},
                                       {"Анна-Мария", "Anna-Mariya"},
                                       {"O'Neil", "O'Neil"},

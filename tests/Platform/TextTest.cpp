@@ -23,6 +23,7 @@ TEST(Text, ChangesCaseOfEveryAlphabetInUse) {
 TEST(Text, FindsAndSortsAsAReaderWould) {
     EXPECT_TRUE(Text::ContainsIgnoreCaseAndAccents("Берёзово", "БЕРЕЗ"));
     EXPECT_TRUE(Text::ContainsIgnoreCaseAndAccents("Simon Kjær", "kjaer"));
+    EXPECT_FALSE(Text::ContainsIgnoreCaseAndAccents("Шура", "с")) << "though it is \"sh\" in Latin";
     EXPECT_FALSE(Text::ContainsIgnoreCase("Берёзово", "берез"));
     EXPECT_LT(Text::CompareForReader("ёлка", "жук"), 0);
     EXPECT_LT(Text::CompareForReader("ель", "ёль"), 0);
