@@ -14,6 +14,7 @@
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
+#include "Flow/Week/LifeWeek.h"
 
 namespace GameFlow {
 
@@ -102,6 +103,7 @@ static bool SomethingCameUp(Career& career) {
 
 // Time that runs goes on from one week to the next.
 void ShowCareer(Career& career) {
+    SettleLife(career);
     const Due due = NextDue(career);
     if (SomethingCameUp(career)) StopCalendar(career, false);
     if (career.view) career.view->Show(due);

@@ -28,6 +28,7 @@
 #include "Life/LifestyleService.h"
 #include "Life/MementoService.h"
 #include "Life/RelationsService.h"
+#include "Life/SavingsGoalService.h"
 
 namespace GameFlow {
 
@@ -37,8 +38,10 @@ LifeContext LifeOf(Career& career) {
 }
 
 void SettleLife(Career& career) {
-    if (LifeStoryDirector::Sync(career.hero, career.state, career.content.tales)) career.SaveSoon();
-    LifeDeedService::Refresh(LifeOf(career));
+    const LifeContext life = LifeOf(career);
+    LifeStoryDirector::Sync(life.player, life.career, life.tales);
+    SavingsGoalService::Week(life);
+    LifeDeedService::Refresh(life);
 }
 
 int64_t WeeklyIncome(const Career& career) {

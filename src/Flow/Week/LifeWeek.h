@@ -11,7 +11,8 @@ struct LifeContext;
 namespace GameFlow {
 
 LifeContext LifeOf(Career& career);
-void SettleLife(Career& career);  // what he has seen to, or missed, calls for him no longer
+// After whatever he does: what he has seen to, or missed, calls for him no longer.
+void SettleLife(Career& career);
 int64_t WeeklyIncome(const Career& career);   // from his club and his brands, after tax
 int64_t WeeklySurplus(const Career& career);  // what his way of life leaves of it; may be negative
 

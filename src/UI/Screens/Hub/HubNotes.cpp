@@ -179,7 +179,6 @@ void PinTip(Element& wall, CareerScreen& screen) {
 // The weightiest matter of his life away from football.
 void PinLife(Element& wall, CareerScreen& screen) {
     Career& career = *screen.career;
-    GameFlow::SettleLife(career);
     const LifeDeedState* deed = LifeDeedService::Top(GameFlow::LifeOf(career));
     if (!deed) return;
     Pin(wall, "hub-life",

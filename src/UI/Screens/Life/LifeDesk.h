@@ -16,7 +16,7 @@ struct LifePlace {
     std::string anchor = {};  // the name of what is brought into view
 };
 
-// A page on which he lives: what he has bought there is no goal any more.
+// A page on which he lives: what he has seen to there calls for him no longer.
 class PageOfLife : public Page {
 protected:
     void Done(const std::string& told) override;

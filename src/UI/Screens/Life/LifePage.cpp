@@ -4,8 +4,6 @@
 #include "Core/Money.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/LifeWeek.h"
-#include "Life/LifeContext.h"
-#include "Life/SavingsGoalService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Hub/CareerPages.h"
@@ -14,7 +12,7 @@
 using namespace Parts;
 
 void PageOfLife::Done(const std::string& told) {
-    SavingsGoalService::Week(GameFlow::LifeOf(OpenCareer()));
+    GameFlow::SettleLife(OpenCareer());
     Page::Done(told);
 }
 
@@ -79,7 +77,6 @@ void LifePage::AddTabs(Element& page, const LifeDesk& desk) {
 }
 
 void LifePage::Fill(Element& page) {
-    GameFlow::SettleLife(OpenCareer());
     const LifeDesk desk{Desk(*this), [this](const LifePlace& to) {
                             Turn(to);
                             Refill();
