@@ -23,12 +23,6 @@ using VoiceService::Chatter;
 
 namespace {
 
-// Of sentences that are all as true, the one that he hasn't heard for longest.
-Voice InTurn(const Affairs& his, const Employee& speaker, const std::vector<std::string>& texts) {
-    const std::string& text = *VoiceService::Next(texts, his.career);
-    return {speaker.name, L::T(text), Chatter, false, text};
-}
-
 // ---- Money ----
 
 constexpr int kSafeWeeks = 8;
@@ -127,6 +121,9 @@ Voice Brands(const Affairs& his, const Employee& adviser) {
     const auto say = [&](std::string line) {
         return Voice{adviser.name, std::move(line), Chatter};
     };
+    const auto inTurn = [&](const std::vector<std::string>& lines) {
+        return *VoiceService::InTurn(lines, his.career, Chatter, adviser.name);
+    };
     const int known = his.player.reputation;
     const int bar = MarketerService::NeededReputation(his.career, his.config);
     if (known < bar)
@@ -138,14 +135,13 @@ Voice Brands(const Affairs& his, const Employee& adviser) {
                              "Писать начнут с {0} репутации, у тебя {1}: не хватает {2}."}),
                  bar, known, bar - known));
     if (adviser.level == 1)
-        return InTurn(his, adviser,
-                      {"Репутации хватает — бренды тебя видят. Свободные места под рекламу "
-                       "лучше занять.",
-                       "Бренды пишут твою фамилию без ошибок. Это и есть репутация.",
-                       "Рекламщики тебя помнят. Пустое место под рекламу они помнят тоже."});
+        return inTurn(
+            {"Репутации хватает — бренды тебя видят. Свободные места под рекламу "
+             "лучше занять.",
+             "Бренды пишут твою фамилию без ошибок. Это и есть репутация.",
+             "Рекламщики тебя помнят. Пустое место под рекламу они помнят тоже."});
     if (adviser.level == 2)
-        return InTurn(
-            his, adviser,
+        return inTurn(
             {"Предложения к тебе идут, но редко: ждать иногда приходится месяцами.",
              "Почту от брендов проверяю каждое утро. Тихо там бывает неделями, это нормально.",
              "Реклама любит терпеливых. Письма приходят, просто не по расписанию."});
@@ -243,7 +239,8 @@ void WeeklyVoices(const Affairs& affairs, Voices& voices) {
     Columnist(affairs, voices);
     for (const SmallVoice& small : SmallVoices())
         if (const Employee speaker = Employed(affairs, small.category, small.role))
-            voices.push_back(InTurn(affairs, speaker, small.lines));
+            voices.push_back(
+                *VoiceService::InTurn(small.lines, affairs.career, Chatter, speaker.name));
 }
 
 }  // namespace StaffVoiceService

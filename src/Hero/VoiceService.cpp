@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cstdint>
 #include <iterator>
+#include <utility>
 
+#include "Core/L.h"
 #include "Platform/Hash.h"
 #include "Platform/Random.h"
 #include "Records/Career.h"
@@ -58,6 +60,13 @@ const std::string* Next(const std::vector<std::string>& texts, const CareerState
 const std::string* Latest(const std::vector<std::string>& texts, const CareerState& career) {
     const auto latest = std::max_element(texts.begin(), texts.end(), HeardEarlier(career));
     return latest == texts.end() ? nullptr : &*latest;
+}
+
+std::optional<Voice> InTurn(const std::vector<std::string>& texts, const CareerState& career,
+                            int priority, std::string speaker, std::string_view about) {
+    const std::string* text = Next(texts, career);
+    if (!text) return {};
+    return Voice{std::move(speaker), L::F(*text, about), priority, false, *text};
 }
 
 // ---- Whose turn it is ----

@@ -4,6 +4,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 struct CareerState;
@@ -35,6 +36,9 @@ bool CueQuiet(VoiceCue cue, const CareerState& career);
 // hero heard last, or the first; none of no texts.
 const std::string* Next(const std::vector<std::string>& texts, const CareerState& career);
 const std::string* Latest(const std::vector<std::string>& texts, const CareerState& career);
+// Somebody says the one whose turn it is; {0} in it is whom he speaks about.
+std::optional<Voice> InTurn(const std::vector<std::string>& texts, const CareerState& career,
+                            int priority, std::string speaker, std::string_view about = {});
 void Hear(CareerState& career, const std::string& text);
 bool HasHeard(const CareerState& career, const std::string& text);
 void Forget(CareerState& career, const std::string& text);

@@ -68,13 +68,6 @@ static Texts TextsOf(const RelationFace& child, const std::vector<ChildLine>& li
 
 // ---- The week ----
 
-static std::optional<Voice> Say(const Texts& texts, const CareerState& career, int priority,
-                                std::string speaker, std::string_view about = {}) {
-    const std::string* text = VoiceService::Next(texts, career);
-    if (!text) return {};
-    return Voice{std::move(speaker), L::F(*text, about), priority, false, *text};
-}
-
 // The bars below which they reproach him. Whether they have begun to is kept with what he has
 // heard.
 struct Fall {
@@ -107,20 +100,21 @@ static std::optional<Voice> VoiceOf(const PlayerState& player, const CareerState
     const RelationsState& relations = player.relations;
     std::string speaker = SpeakerOf(relations, line);
     if (IsNeglected(player, career, line)) {
-        auto reproach = Say(ReproachesOf(relations, lines, line), career,
-                            UrgencyOf(relations, career, line), speaker);
+        auto reproach = VoiceService::InTurn(ReproachesOf(relations, lines, line), career,
+                                             UrgencyOf(relations, career, line), speaker);
         if (reproach) reproach->ofFamily = true;
         return reproach;
     }
     if (line == RelationsLine::Parents) {
         const bool proud = relations.parents > kWarm && career.thisWeek.seen.played;
-        return proud ? Say(lines.parentsWarm, career, VoiceService::Ordinary, speaker)
+        return proud ? VoiceService::InTurn(lines.parentsWarm, career, VoiceService::Ordinary,
+                                            speaker)
                      : std::nullopt;
     }
     const RelationFace* child = FaceOf(relations, RelationRole::Child);
     if (!child) return {};
-    return Say(TextsOf(*child, lines.child, ChildAge(*child, career.season)), career,
-               VoiceService::Ordinary, speaker, child->name);
+    return VoiceService::InTurn(TextsOf(*child, lines.child, ChildAge(*child, career.season)),
+                                career, VoiceService::Ordinary, speaker, child->name);
 }
 
 // Else each of them would reproach him for a year before the other does.
