@@ -117,9 +117,9 @@ std::string StageName(int stage) {
     return L::T(stage < 2 ? "Апертуру" : "Клаусуру");
 }
 
-static bool StageIsOver(const LeagueState* state) {
-    const int closed = static_cast<int>(state->stageChampionIds.size());
-    return state->stageSplitRound >= 1 && state->round >= state->stageSplitRound * (closed + 1);
+bool StageIsOver(const LeagueState& state) {
+    const int closed = static_cast<int>(state.stageChampionIds.size());
+    return state.stageSplitRound >= 1 && state.round >= state.stageSplitRound * (closed + 1);
 }
 
 // The last stage's table stays as it is: everybody reads the season's outcome from it.
@@ -149,14 +149,17 @@ ReportLines CloseFinishedStages(const WorldContext& ctx, const std::string& hero
         for (const LeagueDef& league : country.divisions) {
             if (league.stagesPerSeason <= 1) continue;
             const auto tier = TierStates(*ctx.world, &league);
-            if (tier.empty() || !std::all_of(tier.begin(), tier.end(), StageIsOver)) continue;
+            if (tier.empty() || !std::all_of(tier.begin(), tier.end(),
+                                             [](const auto* state) { return StageIsOver(*state); }))
+                continue;
             const auto table = LeagueService::CombinedStageTable({tier.begin(), tier.end()});
             if (table.empty()) continue;
             for (LeagueState* state : tier)
                 CloseStage(*state, table[0].clubId);
             if (CountryOwns(&country, heroClubId, ctx))
                 Tell(news, LineKind::Week,
-                     StageNews(ctx, league, tier[0]->stageChampionIds, heroClubId));
+                     StageNews(ctx, league, tier[0]->stageChampionIds, heroClubId),
+                     table[0].clubId == heroClubId ? LineTone::Good : LineTone::Plain);
         }
     }
     return news;

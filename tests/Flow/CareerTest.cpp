@@ -9,8 +9,10 @@
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
+#include "Flow/Week/PassingWeek.h"
 #include "Flow/World/WorldSeason.h"
 #include "Life/LifestyleService.h"
+#include "Platform/Lists.h"
 #include "Players/CareerPlayer.h"
 #include "Records/SaveData.h"
 #include "Save/SaveService.h"
@@ -92,6 +94,30 @@ TEST(Career, TheRoundThatDecidesTheTitleTellsByHowMany) {
             }
         }
     }
+}
+
+TEST(Career, TheRoundThatEndsAHalfYearTellsItsChampionOnce) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    Career& career = player.Open();
+    const auto inStages = [](const LeagueState& division) { return division.stageSplitRound > 0; };
+    LeagueState& league = *FirstOf(career.data.world.divisions, inStages);
+    league.round = league.stageSplitRound - 1;
+    career.state.clubId = league.standings[0].clubId;
+    league.standings[0].points = 3;
+    career.state.thisWeek.lines.clear();
+    GameFlow::PlayLeagueRound(
+        career,
+        [](const WorldSeason& run) {
+            for (LeagueState& division : run.World().divisions)
+                ++division.round;
+        },
+        GameFlow::CalendarDate(career));
+    PassingWeek week;
+    week.club = true;
+    GameFlow::CloseCupStages(career, week);
+    const ReportLines& lines = career.state.thisWeek.lines;
+    ASSERT_EQ(lines.size(), 1u);
+    EXPECT_NE(lines[0].text.find("Мы выиграли Апертуру"), std::string::npos) << lines[0].text;
 }
 
 // His match is booked before the rest of its round.

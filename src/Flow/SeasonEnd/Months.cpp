@@ -109,7 +109,9 @@ void PlayLeagueRound(Career& career, void (*play)(const WorldSeason&), Date day)
     play(WorldRun(career));
     WeekTimer::Mark("week.league-rounds.record");
     if (division) Count(career, before, day);
-    if (race.titleOpen && !LeagueChampion(career).empty()) TellChampion(career, race);
+    // The last round of a half-year is told as its end.
+    if (race.titleOpen && !LeagueChampion(career).empty() && !SeasonService::StageIsOver(*division))
+        TellChampion(career, race);
     if (division) TellFate(career, race);
     WeekTimer::Mark("week.league-rounds");
     if (division && division->round > round && career.state.thisWeek.seen.benched)
