@@ -219,10 +219,11 @@ bool WinterCut(CareerState& career, float seasonShare, const BalanceConfig& conf
     DemandState& demand = career.demand;
     int work = 0, behind = 0;
     for (const DemandTask& task : demand.tasks) {
-        work += task.status == DemandTaskStatus::Done && IsUpToHim(task);
-        if (!IsWork(task)) continue;
+        const bool isDone = task.status == DemandTaskStatus::Done;
+        if (!IsUpToHim(task) || !(isDone || IsOpen(task))) continue;
         ++work;
-        behind += Progress(demand, task) / task.bar < config.demandWinterCutShare * seasonShare;
+        behind += !isDone &&
+                  Progress(demand, task) / task.bar < config.demandWinterCutShare * seasonShare;
     }
     const bool cut =
         behind * 2 > work && !demand.rivalTakenThisSeason && EnoughMatches(career, config);
