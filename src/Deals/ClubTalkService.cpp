@@ -156,14 +156,12 @@ static std::string Agree(Request request, const HeroMarket& hero) {
                 return L::T("Клуб передумал тебя продавать: садимся за стол переговоров.");
             return L::T("Клуб готов пересмотреть контракт — садимся за стол переговоров.");
         case Request::Loan:
-            career.loanApproved = true;
-            InterestService::ForgetTurnedDown(career);
+            InterestService::AllowLoan(career);
             return L::T("Клуб согласен отпустить в аренду — жди предложений в ближайшее окно.");
         case Request::Transfer:
             break;
     }
-    career.transferListed = true;
-    InterestService::ForgetTurnedDown(career);
+    InterestService::PutUpForSale(career);
     return ListedLine(career, hero.player);
 }
 

@@ -26,6 +26,7 @@
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Records/World.h"
+#include "Season/CalendarService.h"
 
 namespace InterestService {
 
@@ -92,27 +93,60 @@ std::string StateLine(const ClubInterest& interest, const CareerState& career,
                : L::F("Ответ через {0}", Wait(interest.agentCountdown));
 }
 
-static void Refuse(CareerState& career, const std::string& clubId) {
-    if (!Contains(career.interestDeclined, clubId)) career.interestDeclined.push_back(clubId);
-}
-void Part(CareerState& career, const std::string& clubId) {
-    if (career.interest.RemoveIf([&](const auto& club) { return club.clubId == clubId; }) > 0)
-        Refuse(career, clubId);
-}
-bool HasTurnedDown(const CareerState& career, const std::string& clubId) {
-    return Contains(career.interestDeclined, clubId) ||
-           (career.windowDeclinedSeason == career.season &&
-            Contains(career.windowDeclinedClubs, clubId));
-}
-void ForgetDeclined(CareerState& career) {
-    career.interestDeclined.clear();
-}
-void ForgetTurnedDown(CareerState& career) {
-    career.windowDeclinedSeason = career.windowDeclinedKind = 0;
-}
 void ResetForNewClub(CareerState& career) {
     career.interest.clear();
-    ForgetDeclined(career);
+    career.interestDeclined.clear();
+}
+
+// ---- Whom he has turned down ----
+
+static void AddOnce(std::vector<std::string>& clubs, const std::string& clubId) {
+    if (!Contains(clubs, clubId)) clubs.push_back(clubId);
+}
+static bool StopsFollowing(CareerState& career, const std::string& clubId) {
+    return career.interest.RemoveIf([&](const auto& club) { return club.clubId == clubId; }) > 0;
+}
+void TurnDown(CareerState& career, const std::string& clubId) {
+    if (StopsFollowing(career, clubId)) AddOnce(career.interestDeclined, clubId);
+}
+
+// The one that opened last this season; 0 before the first.
+static int LastWindow(const CareerState& career) {
+    return career.lastWindowSeason == career.season
+               ? CalendarService::WindowOfPhase(career.lastWindowKind)
+               : 0;
+}
+bool HasTurnedDownOffers(const CareerState& career) {
+    return career.windowDeclinedSeason == career.season &&
+           career.windowDeclinedKind == LastWindow(career);
+}
+bool HasTurnedDownOfferOf(const CareerState& career, const std::string& clubId) {
+    return HasTurnedDownOffers(career) && Contains(career.windowDeclinedClubs, clubId);
+}
+bool HasTurnedDown(const CareerState& career, const std::string& clubId) {
+    return Contains(career.interestDeclined, clubId) || HasTurnedDownOfferOf(career, clubId);
+}
+
+void TurnDownOffer(CareerState& career, const ContractOffer& offer) {
+    const int window = LastWindow(career);
+    if (window == 0) return TurnDown(career, offer.clubId);
+    StopsFollowing(career, offer.clubId);
+    if (!HasTurnedDownOffers(career)) career.windowDeclinedClubs.clear();
+    career.windowDeclinedSeason = career.season;
+    career.windowDeclinedKind = window;
+    if (!offer.isRenewal) AddOnce(career.windowDeclinedClubs, offer.clubId);
+}
+
+static void ForgetOffersTurnedDown(CareerState& career) {
+    career.windowDeclinedSeason = career.windowDeclinedKind = 0;
+}
+void PutUpForSale(CareerState& career) {
+    career.transferListed = true;
+    ForgetOffersTurnedDown(career);
+}
+void AllowLoan(CareerState& career) {
+    career.loanApproved = true;
+    ForgetOffersTurnedDown(career);
 }
 
 // ---- Chances ----
@@ -243,7 +277,7 @@ private:
         const bool leaves = LeavesThisWeek(club, career, config);
         ++club.weeksKnown;
         if (leaves) {
-            Refuse(career, club.clubId);
+            AddOnce(career.interestDeclined, club.clubId);
             return club.declinedSeason > 0  // it has answered itself, maybe last season
                        ? ""
                        : "Клуб «{0}» не дождался отклика и переключился на других.";
@@ -420,7 +454,7 @@ std::string Decline(const HeroMarket& hero, std::string clubId) {
     const ClubInterest* club = Find(hero.career, clubId);
     if (!club) return {};
     const bool answered = club->responded;
-    Part(hero.career, clubId);
+    TurnDown(hero.career, clubId);
     return L::F(!answered ? "«{0}» больше не следит за тобой — ты дал понять, что тебе это "
                             "неинтересно."
                 : hero.career.agent

@@ -12,6 +12,7 @@
 struct BalanceConfig;
 struct CareerState;
 struct ClubInterest;
+struct ContractOffer;
 struct HeroMarket;
 class Random;
 
@@ -53,14 +54,19 @@ bool HasOffered(const ClubInterest& interest, const CareerState& career);  // it
 // What the agent is doing about the club, or how long it will wait for the hero.
 std::string StateLine(const ClubInterest& interest, const CareerState& career,
                       const BalanceConfig& config);
-// Nothing will come of it: the club, if it follows him, leaves him until the next season.
-void Part(CareerState& career, const std::string& clubId);
-// Its interest, or in this window its offer: nobody says that it wants him.
-bool HasTurnedDown(const CareerState& career, const std::string& clubId);
-void ForgetDeclined(CareerState& career);
-// He has leave to go now: what he has turned down in this window no longer keeps clubs away.
-void ForgetTurnedDown(CareerState& career);
 void ResetForNewClub(CareerState& career);
+
+// ---- Whom he has turned down, or who has had enough of him ----
+// A club that follows him leaves him until the next season.
+void TurnDown(CareerState& career, const std::string& clubId);
+// A club that has made him an offer leaves him until the next window opens.
+void TurnDownOffer(CareerState& career, const ContractOffer& offer);
+bool HasTurnedDown(const CareerState& career, const std::string& clubId);  // one or the other
+bool HasTurnedDownOfferOf(const CareerState& career, const std::string& clubId);
+bool HasTurnedDownOffers(const CareerState& career);
+// His club lets him go: those that have made him an offer may come again at once.
+void PutUpForSale(CareerState& career);
+void AllowLoan(CareerState& career);
 
 // ---- Chances ----
 // Asked directly, by his agent, a club agrees more readily.

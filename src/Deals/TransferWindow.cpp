@@ -151,7 +151,7 @@ std::vector<ContractOffer> OffersToListed(const HeroMarket& hero) {
         ClubsWithAPlace(hero, SquadService::MarketScore(hero.player, hero.position, hero.config));
     std::erase_if(clubs, [&](const Suitor& club) {
         return InterestService::Find(career, club.clubId) ||
-               Contains(career.interestDeclined, club.clubId) ||
+               InterestService::HasTurnedDown(career, club.clubId) ||
                !TransferFeeService::CanPay(club.clubId, club.strength, sale, *hero.world.world,
                                            hero.config);
     });

@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/ContractValueService.h"
+#include "Deals/InterestService.h"
 #include "Platform/Rounding.h"
 #include "Records/Career.h"
 
@@ -50,10 +51,10 @@ Reaction ClubMovesOn(CareerState& career, int ageYears) {
     if (std::exchange(career.promise.clubMovedSeason, career.season) == career.season)
         return Reaction::None;
     if (ageYears < kLoanUntilAge) {
-        career.loanApproved = true;
+        InterestService::AllowLoan(career);
         return Reaction::LoanApproved;
     }
-    career.transferListed = true;
+    InterestService::PutUpForSale(career);
     return Reaction::TransferListed;
 }
 
@@ -71,7 +72,7 @@ int64_t Compensate(CareerState& career, const BalanceConfig& config) {
 
 void Leave(CareerState& career) {
     career.promise.breachPending = false;
-    career.transferListed = true;
+    InterestService::PutUpForSale(career);
 }
 
 std::string RoleTitle(RolePromise role) {

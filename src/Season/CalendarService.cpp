@@ -359,6 +359,10 @@ bool Within(Date date, Date start, Date end) {
     return start <= date && date <= end;
 }
 
+int WindowOfPhase(int phase) {
+    return phase > WinterWindow ? phase - WinterWindow : phase;
+}
+
 bool SummerWindowOpen(Date saturday) {
     const int year = YearOf(saturday);
     return Within(saturday, SummerStart(year), SummerEnd(year));

@@ -97,6 +97,8 @@ bool DomesticCupPlaysThisWeek(const CupState* cup, int matchWeek, int seasonWeek
 
 // ---- Transfer windows: 15 June to 1 September and 2 January to 2 February ----
 constexpr int SummerWindow = 1, WinterWindow = 2;
+// Each has two phases, the second of which is its last week; they are counted through: 3 and 4.
+int WindowOfPhase(int phase);
 
 Date SummerStart(int year);
 Date SummerEnd(int year);

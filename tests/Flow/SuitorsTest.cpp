@@ -21,6 +21,7 @@
 #include "Flow/SeasonEnd/Close.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Week/Dates.h"
+#include "Flow/Week/Place.h"
 #include "Platform/Lists.h"
 #include "Players/CareerPlayer.h"
 #include "Season/CalendarService.h"
@@ -89,9 +90,39 @@ TEST_F(ClubsThatWantHim, ATalkThatIsOverTakesNoneOfTheAgentsPlaces) {
         way.end();
         EXPECT_TRUE(state.offers.pending.empty());
         EXPECT_EQ(InterestService::RespondedCount(state), 0);
-        EXPECT_TRUE(Contains(state.interestDeclined, club)) << "it would be back next week";
+        EXPECT_TRUE(InterestService::HasTurnedDown(state, club)) << "it would be back next week";
     }
     EXPECT_TRUE(state.preContract.byAgent) << "his agent has still earned his share";
+}
+
+TEST_F(ClubsThatWantHim, WhomHeRefusedInAugustMayComeAgainInWinter) {
+    const std::string club = ClubOf(60, 64), other = ClubOf(60, 64, 1);
+    state.lastWindowSeason = state.season;
+    state.lastWindowKind = CalendarService::SummerWindow;
+    LayOffer(club);
+    GameFlow::DeclineOffers(career);
+    state.interest.push_back({.clubId = other});
+    GameFlow::DeclineInterest(career, other);
+    GoTo(12);
+    EXPECT_TRUE(InterestService::HasTurnedDown(state, club));
+    while (!CalendarService::TransferWindowOpen(GameFlow::TodaySaturday(career)))
+        ++state.week;
+    GameFlow::RollTransferWindow(career);
+    EXPECT_FALSE(InterestService::HasTurnedDown(state, club));
+    EXPECT_TRUE(InterestService::HasTurnedDown(state, other)) << "he wants nothing of it";
+}
+
+TEST_F(ClubsThatWantHim, WhomHeRefusedMayComeAgainOnceHisClubLetsHimGo) {
+    state.lastWindowSeason = state.season;
+    state.lastWindowKind = CalendarService::WinterWindow;
+    const std::string club = ClubOf(60, 64);
+    LayOffer(club);
+    GameFlow::DeclineOffers(career);
+    ASSERT_TRUE(InterestService::HasTurnedDown(state, club));
+    state.promise.breachPending = true;  // it broke its word, and he leaves for it
+    GameFlow::ResolvePromiseBreach(career, true);
+    EXPECT_TRUE(state.transferListed);
+    EXPECT_FALSE(InterestService::HasTurnedDown(state, club));
 }
 
 TEST_F(ClubsThatWantHim, AClubThatCannotPayForHimGivesUp) {

@@ -53,7 +53,7 @@ ReportLines ResolveAgentTalks(Career& career) {
     const ReportLines tooDear = SettleFees(career, offers);
     for (const std::string& clubId : offered)
         if (!FirstOf(offers, [&](const auto& offer) { return offer.clubId == clubId; }))
-            InterestService::Part(state, clubId);
+            InterestService::TurnDown(state, clubId);
     for (ContractOffer& offer : offers) {
         PeopleResults::Record(state, PeopleRole::Agent, {.offers = 1});
         // An offer that he turns down is no longer there to be read of.

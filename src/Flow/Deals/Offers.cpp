@@ -11,7 +11,6 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
-#include "Flow/Deals/Window.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Challenge.h"
@@ -20,7 +19,6 @@
 #include "Hero/TrustService.h"
 #include "Hero/VoiceService.h"
 #include "Life/RelationsService.h"
-#include "Platform/Lists.h"
 #include "Season/CalendarService.h"
 
 namespace GameFlow {
@@ -91,28 +89,15 @@ static void HearFamily(Career& career) {
         RelationsService::OnDecisionWithVoice(career.hero.relations);
 }
 
-// Talks are over, and clubs don't come back in the same window, whoever ended it.
-static void RememberParting(CareerState& state, const ContractOffer& offer) {
-    InterestService::Part(state, offer.clubId);
-    if (state.lastWindowSeason != state.season || state.lastWindowKind < 1) return;
-    const int window = WindowOfPhase(state.lastWindowKind);
-    if (state.windowDeclinedSeason != state.season || state.windowDeclinedKind != window)
-        state.windowDeclinedClubs.clear();
-    state.windowDeclinedSeason = state.season;
-    state.windowDeclinedKind = window;
-    if (!offer.isRenewal && !Contains(state.windowDeclinedClubs, offer.clubId))
-        state.windowDeclinedClubs.push_back(offer.clubId);
-}
-
 void LeaveOffers(Career& career) {
     for (const ContractOffer& offer : career.state.offers.pending)
-        RememberParting(career.state, offer);
+        InterestService::TurnDownOffer(career.state, offer);
 }
 
 void LoseOffer(Career& career, int index) {
     CareerState& state = career.state;
     const ContractOffer& offer = state.offers.pending[static_cast<size_t>(index)];
-    RememberParting(state, offer);
+    InterestService::TurnDownOffer(state, offer);
     if (offer.isRenewal) state.offers.EndRaise();  // it won't talk about a new contract again
     state.offers.Withdraw(static_cast<size_t>(index));
 }

@@ -9,6 +9,7 @@
 #include "Data/BalanceConfig.h"
 #include "Deals/ClubTalkService.h"
 #include "Deals/DemandService.h"
+#include "Deals/InterestService.h"
 #include "Deals/LoanContractService.h"
 #include "Deals/PeopleResults.h"
 #include "Deals/ReleaseFeeService.h"
@@ -34,10 +35,6 @@ using CalendarService::WinterWindow;
 
 bool TransferWindowOpen(Career& career) {
     return CalendarService::TransferWindowOpen(CalendarDate(career));
-}
-
-int WindowOfPhase(int phase) {
-    return phase > WinterWindow ? phase - WinterWindow : phase;
 }
 
 // 0 while no window is open.
@@ -119,12 +116,8 @@ static std::string RivalLeaves(Career& career) {
 
 static std::string ListUnwanted(Career& career) {
     if (!TransferService::ClubListsUnwanted(MarketOf(career))) return {};
-    career.state.transferListed = true;
+    InterestService::PutUpForSale(career.state);
     return L::T("В основе на тебя не рассчитывают — клуб выставил тебя на трансфер.");
-}
-
-static bool HasDeclinedSome(const CareerState& state, int window) {
-    return state.windowDeclinedSeason == state.season && state.windowDeclinedKind == window;
 }
 
 static std::vector<ContractOffer> Allowed(const Career& career, int window,
@@ -132,10 +125,9 @@ static std::vector<ContractOffer> Allowed(const Career& career, int window,
     const CareerState& state = career.state;
     const bool firstSummer = state.season == 1 && window == SummerWindow;
     TransferService::DropNewSigningLoans(offers, state, firstSummer);
-    if (HasDeclinedSome(state, window))
-        std::erase_if(offers, [&](const ContractOffer& offer) {
-            return !offer.isRenewal && Contains(state.windowDeclinedClubs, offer.clubId);
-        });
+    std::erase_if(offers, [&](const ContractOffer& offer) {
+        return !offer.isRenewal && InterestService::HasTurnedDownOfferOf(state, offer.clubId);
+    });
     if (TransferService::PreContractOpen(state, TodaySaturday(career), IsOffseason(career)))
         for (ContractOffer& offer : offers)
             offer.isPreContract = !offer.isLoan && !offer.isRenewal && offer.clubId != state.clubId;
@@ -157,7 +149,7 @@ static std::string Announce(const std::vector<ContractOffer>& offers, Date today
 static ReportLines KeepWord(Career& career, int window, std::vector<ContractOffer>& offers) {
     const CareerState& state = career.state;
     ReportLines news;
-    if (offers.empty() && !HasDeclinedSome(state, window)) {
+    if (offers.empty() && !InterestService::HasTurnedDownOffers(state)) {
         offers = Allowed(career, window, TransferService::OffersToListed(MarketOf(career)));
         news = SettleFees(career, offers);
     }
@@ -198,8 +190,8 @@ ReportLines CloseWindow(Career& career) {
     // Who had moved already could not go yet.
     const bool forSale = state.transferListed && state.lastTransferSeason != state.season &&
                          !state.hasPreContract && !LoanContractService::OnLoan(state);
-    const bool inVain = forSale && state.offers.pending.empty() &&
-                        !HasDeclinedSome(state, summer ? SummerWindow : WinterWindow);
+    const bool inVain =
+        forSale && state.offers.pending.empty() && !InterestService::HasTurnedDownOffers(state);
     if (summer) {
         state.loanApproved = false;
         if (state.lastTransferSeason != state.season) state.transferListed = false;
@@ -216,7 +208,7 @@ ReportLines RollTransferWindow(Career& career) {
     const bool thisSeason = state.lastWindowSeason == state.season;
     if (phase == 0 || !PlayerDivision(career) || (thisSeason && state.lastWindowKind == phase))
         return {};
-    const int window = WindowOfPhase(phase);
+    const int window = CalendarService::WindowOfPhase(phase);
     const bool firstRoll = !thisSeason || state.lastWindowKind != window;
     state.lastWindowKind = phase;
     state.lastWindowSeason = state.season;

@@ -16,8 +16,6 @@ ReportLines RollTransferWindow(Career& career);
 // What his club has allowed him, a transfer or a loan, holds until the summer's last offers. He is
 // told when he was for sale and nobody came.
 ReportLines CloseWindow(Career& career);
-// Of a phase: each window is one, and its last week another.
-int WindowOfPhase(int phase);
 bool TransferWindowOpen(Career& career);
 
 // Agrees with his club on the fees of the offers, and asks it whether it would let him go. The
