@@ -128,13 +128,14 @@ bool HasTurnedDown(const CareerState& career, const std::string& clubId) {
 }
 
 void TurnDownOffer(CareerState& career, const ContractOffer& offer) {
+    if (offer.isRenewal) return;  // of his own club, which does not come and go
     const int window = LastWindow(career);
     if (window == 0) return TurnDown(career, offer.clubId);
     StopsFollowing(career, offer.clubId);
     if (!HasTurnedDownOffers(career)) career.windowDeclinedClubs.clear();
     career.windowDeclinedSeason = career.season;
     career.windowDeclinedKind = window;
-    if (!offer.isRenewal) AddOnce(career.windowDeclinedClubs, offer.clubId);
+    AddOnce(career.windowDeclinedClubs, offer.clubId);
 }
 
 static void ForgetOffersTurnedDown(CareerState& career) {
