@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/InterestService.h"
+#include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Life/LifeDeedService.h"
@@ -115,8 +116,8 @@ std::string NewsOfClubs(const std::vector<ReportLine>& report) {
 
 // Whoever has just begun to follow him waits for an answer that nobody else asks him for.
 std::string HintOfClubs(const Career& career) {
-    const ClubInterest* newcomer = FirstOf(career.state.interest, [](const ClubInterest& club) {
-        return club.weeksKnown < 1 && !club.responded;
+    const ClubInterest* newcomer = FirstOf(career.state.interest, [&](const ClubInterest& club) {
+        return club.weeksKnown < 1 && GameFlow::InterestRespondBlocker(career, club.clubId).empty();
     });
     return newcomer
                ? InterestService::StateLine(*newcomer, career.state, career.content.balance) + " ›"
