@@ -59,9 +59,10 @@ struct PlayedWorld {
         WorldWindowService::Advance(run.ctx, nullptr, "", GameCalendar::ToDay(saturday));
         PlayNationsTo(AddDays(saturday, 1));
         SeasonCups::ResolveRounds(run);
-        SeasonRounds::PlayMidweek(run);
-        SeasonRounds::PlayWeekend(run);
-        SeasonService::CloseFinishedStages(run.ctx, run.heroClubId);
+        for (const auto play : {SeasonRounds::PlayMidweek, SeasonRounds::PlayWeekend}) {
+            play(run);
+            SeasonService::CloseFinishedStages(run.ctx, run.heroClubId);
+        }
     }
     void PlaySeason() {
         for (int week = 1; week <= Weeks(); ++week)

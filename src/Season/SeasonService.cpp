@@ -117,9 +117,9 @@ std::string StageName(int stage) {
     return L::T(stage < 2 ? "Апертуру" : "Клаусуру");
 }
 
-bool StageIsOver(const LeagueState& state) {
-    const int closed = static_cast<int>(state.stageChampionIds.size());
-    return state.stageSplitRound >= 1 && state.round >= state.stageSplitRound * (closed + 1);
+static bool StageIsOver(const LeagueState* state) {
+    const int closed = static_cast<int>(state->stageChampionIds.size());
+    return state->stageSplitRound >= 1 && state->round >= state->stageSplitRound * (closed + 1);
 }
 
 // The last stage's table stays as it is: everybody reads the season's outcome from it.
@@ -149,9 +149,7 @@ ReportLines CloseFinishedStages(const WorldContext& ctx, const std::string& hero
         for (const LeagueDef& league : country.divisions) {
             if (league.stagesPerSeason <= 1) continue;
             const auto tier = TierStates(*ctx.world, &league);
-            if (tier.empty() || !std::all_of(tier.begin(), tier.end(),
-                                             [](const auto* state) { return StageIsOver(*state); }))
-                continue;
+            if (tier.empty() || !std::all_of(tier.begin(), tier.end(), StageIsOver)) continue;
             const auto table = LeagueService::CombinedStageTable({tier.begin(), tier.end()});
             if (table.empty()) continue;
             for (LeagueState* state : tier)

@@ -37,8 +37,8 @@ std::vector<const LeagueState*> TierStates(const WorldState& world, const League
 int ExpectedDivisionCount(const WorldDef& definition);
 bool WorldMatchesDef(const WorldState* world, const WorldDef* definition);
 
-bool StageIsOver(const LeagueState& state);  // and waits to be closed
-// Closes the stages that are played out; returns the news of the hero's country.
+// After each round, for the next may fall into the same week: closes the stages that are played
+// out. Returns the news of the hero's country.
 ReportLines CloseFinishedStages(const WorldContext& ctx, const std::string& heroClubId);
 std::string StageName(int stage);
 bool SeasonOver(const WorldState& world);

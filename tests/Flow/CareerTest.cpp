@@ -9,7 +9,6 @@
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
-#include "Flow/Week/PassingWeek.h"
 #include "Flow/World/WorldSeason.h"
 #include "Life/LifestyleService.h"
 #include "Platform/Lists.h"
@@ -112,12 +111,11 @@ TEST(Career, TheRoundThatEndsAHalfYearTellsItsChampionOnce) {
                 ++division.round;
         },
         GameFlow::CalendarDate(career));
-    PassingWeek week;
-    week.club = true;
-    GameFlow::CloseCupStages(career, week);
     const ReportLines& lines = career.state.thisWeek.lines;
     ASSERT_EQ(lines.size(), 1u);
     EXPECT_NE(lines[0].text.find("Мы выиграли Апертуру"), std::string::npos) << lines[0].text;
+    EXPECT_EQ(LeagueService::SortedTable(league)[0].points, 0)
+        << "the next half may begin in the same week";
 }
 
 // His match is booked before the rest of its round.

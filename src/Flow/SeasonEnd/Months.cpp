@@ -109,9 +109,11 @@ void PlayLeagueRound(Career& career, void (*play)(const WorldSeason&), Date day)
     play(WorldRun(career));
     WeekTimer::Mark("week.league-rounds.record");
     if (division) Count(career, before, day);
-    // The last round of a half-year is told as its end.
-    if (race.titleOpen && !LeagueChampion(career).empty() && !SeasonService::StageIsOver(*division))
-        TellChampion(career, race);
+    const bool decided = race.titleOpen && !LeagueChampion(career).empty();
+    const size_t stages = division ? division->stageChampionIds.size() : 0;
+    career.Tell(SeasonService::CloseFinishedStages(career.World(), career.state.clubId));
+    // Where it ends a half-year, that has been told.
+    if (decided && division->stageChampionIds.size() == stages) TellChampion(career, race);
     if (division) TellFate(career, race);
     WeekTimer::Mark("week.league-rounds");
     if (division && division->round > round && career.state.thisWeek.seen.benched)

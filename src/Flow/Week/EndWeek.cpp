@@ -46,7 +46,6 @@ constexpr Stage kStages[] = {
     {"week.national-qualifying", PlayNationalTeams},
     {"week.midweek-cups", PlayMidweekGames},
     {"week.league-rounds", PlayLeagues},
-    {"week.close-stages", CloseCupStages},
     {"week.tournament-news", ReportTournaments},
     {"week.coach-sacking", WatchCoach},
     {"week.followers", Just<GrowAudience>},

@@ -22,7 +22,6 @@ void MovePlayers(Career& career, PassingWeek& week);
 void PlayNationalTeams(Career& career, PassingWeek& week);
 void PlayMidweekGames(Career& career, PassingWeek& week);
 void PlayLeagues(Career& career, PassingWeek& week);
-void CloseCupStages(Career& career, PassingWeek& week);
 void ReportTournaments(Career& career, PassingWeek& week);
 void WriteColumns(Career& career, PassingWeek& week);
 void ConfirmRumours(Career& career);

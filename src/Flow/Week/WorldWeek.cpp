@@ -62,11 +62,6 @@ void PlayLeagues(Career& career, PassingWeek& week) {
         BeginPlayoffs(career);
 }
 
-void CloseCupStages(Career& career, PassingWeek& week) {
-    if (week.club)
-        career.Tell(SeasonService::CloseFinishedStages(career.World(), career.state.clubId));
-}
-
 void ReportTournaments(Career& career, PassingWeek& week) {
     TournamentNews::Scan(career.data, career.World(), week.today - 1);
 }
