@@ -277,6 +277,9 @@ PitchScene BuildScene(const PendingMoment& moment, std::string_view positionId, 
     if (!SceneLayouts::Place(scene, role, pictured, moment.men, flank,
                              HashOf(moment, positionId, seed)))
         SetPieces::Place(scene, moment, role, flank);
+    const bool placed = moment.men && moment.men->ball;
+    if (placed && (Offers(moment, "volley") || Offers(moment, "volley_turn")))
+        scene.ballHeight = 0.8f;  // he sees what he may volley in the air
     SpreadOut(scene);
     return scene;
 }

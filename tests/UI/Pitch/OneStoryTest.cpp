@@ -300,11 +300,11 @@ bool ComesOff(const PitchClip& clip, BallOff off) {
            clip.runners[static_cast<size_t>(first)].keeper == (off == BallOff::Keeper);
 }
 
-// Their forward is left behind the line of the hero's side.
+// Their forward is left behind the line of the hero's side, in its half.
 bool StepsOutOfTheTrap(const PitchClip& clip) {
     const PitchClip::Beat& beat = clip.beats.front();
     return std::any_of(clip.runners.begin(), clip.runners.end(), [&](const auto& man) {
-        return !man.own && man.At(beat.at).x < beat.place.x;
+        return !man.own && man.At(beat.at).x < std::min(beat.place.x, Pitch::kCentreSpot.x);
     });
 }
 
