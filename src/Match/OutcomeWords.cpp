@@ -72,6 +72,8 @@ bool CanBeTold(const PendingMoment& asked, const MomentOption& option, std::stri
     const std::optional<PassWay> way = WayOf(option);
     if (end == MomentFailKind::Offside && way)
         return *way == PassWay::Forward || *way == PassWay::None;
+    // Nobody has played it to him: it lies there, and he runs to it.
+    if (end == MomentFailKind::Offside && asked.men && asked.men->ball) return false;
     if (way.value_or(PassWay::None) != PassWay::None && SpeaksOfKeepingIt(text)) return false;
     // He has held it for somebody.
     const bool gives = option.moment->id == "hold_up_link" || end == MomentFailKind::Intercepted;

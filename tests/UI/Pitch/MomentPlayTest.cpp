@@ -109,6 +109,30 @@ TEST(MomentPlayTest, TheKeeperHasTheBallWhereTheHeroMayRunAtHim) {
     }
 }
 
+// "Five metres to the ball": he sees it there, and what follows begins there.
+TEST(MomentPlayTest, ABallThatASceneHasPlacedIsNotAtHisFeet) {
+    int seen = 0;
+    for (const SituationDef& told : ShippedContent().scenes)
+        for (const PositionDef& position : ShippedContent().positions)
+            for (const int seed : {4, 5, 77}) {
+                if (!told.men.ball || !told.FitsPosition(position.id)) continue;
+                SCOPED_TRACE(told.id + " " + position.id);
+                const PendingMoment moment = MomentOf(told);
+                const PitchScene scene = BuildScene(moment, position.id, seed);
+                const PitchClip arrival = WriteArrival(scene, {50, 30});
+                const PitchClip::Ball ball = arrival.BallAt(arrival.length);
+                EXPECT_NE(ball.carrier, arrival.Hero());
+                MomentResult lost;
+                lost.moment = moment.options[0].moment;
+                const PitchClip clip = WriteOutcome(
+                    scene, arrival, {lost, AimsOf(moment, scene).front(), std::nullopt});
+                EXPECT_LT(Pitch::Distance(clip.BallAt(0).place, ball.place), 0.5f);
+                EXPECT_LT(SpeedsOf(clip).man, kFastestMan);
+                ++seen;
+            }
+    EXPECT_GT(seen, 100);
+}
+
 TEST(MomentPlayTest, EveryAnswerIsPlayedAsItEnded) {
     for (const MomentTypeDef& action : ShippedContent().moments)
         for (const End& end : kEnds)
