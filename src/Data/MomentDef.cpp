@@ -35,6 +35,21 @@ static bool IsTold(const FailCause& cause, std::string_view lowerText) {
     });
 }
 
+void MomentTypeDef::AfterRead() {
+    for (const BallTexts* told : {&passed, &touched}) {
+        successTexts.insert(successTexts.end(), told->successTexts.begin(),
+                            told->successTexts.end());
+        failTexts.insert(failTexts.end(), told->failTexts.begin(), told->failTexts.end());
+    }
+}
+
+BallTold MomentTypeDef::BallIn(std::string_view text) const {
+    const auto tell = [text](const BallTexts& told) {
+        return Contains(told.successTexts, text) || Contains(told.failTexts, text);
+    };
+    return tell(passed) ? BallTold::Passed : tell(touched) ? BallTold::Touched : BallTold::Unsaid;
+}
+
 bool MomentTypeDef::FitsPosition(std::string_view positionId) const {
     return positions.empty() || Contains(positions, positionId);
 }

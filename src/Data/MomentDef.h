@@ -31,6 +31,15 @@ enum class MomentFailKind {
     Offside,
 };
 
+// What a text of defending tells of the ball on its way: whoever has it plays it on, or the hero
+// gets at it and it comes off him. Else the pitch shows only who has it in the end.
+enum class BallTold { Unsaid, Passed, Touched };
+
+struct BallTexts {
+    std::vector<std::string> successTexts, failTexts;
+    RECORD(BallTexts, successTexts, failTexts)
+};
+
 // All texts are Russian source texts. The fail texts tell by their words how the attempt ended, and
 // the pitch shows it so.
 struct MomentTypeDef {
@@ -42,6 +51,7 @@ struct MomentTypeDef {
     std::string promptText;
     std::vector<std::string> successTexts, failTexts, foulTexts;
     std::string successText, failText;  // where there are no variants
+    BallTexts passed, touched;          // stand among successTexts and failTexts, too
 
     float baseChance = 0.35f;
     std::vector<AttributeWeight> attributeWeights;
@@ -56,11 +66,12 @@ struct MomentTypeDef {
     float foulChanceOnFail = 0, straightRedShare = 0;
     bool inPenaltyBox = false;
     RECORD(MomentTypeDef, id, displayName, category, positions, sceneOnly, promptText, successTexts,
-           failTexts, foulTexts, successText, failText, baseChance, attributeWeights,
-           opponentWeight, footUse, isGoalAttempt, shotCurveShare, createsChance, assistReach,
-           energyCost, ratingOnSuccess, ratingOnFail, foulChanceOnFail, straightRedShare,
-           inPenaltyBox)
+           failTexts, foulTexts, successText, failText, passed, touched, baseChance,
+           attributeWeights, opponentWeight, footUse, isGoalAttempt, shotCurveShare, createsChance,
+           assistReach, energyCost, ratingOnSuccess, ratingOnFail, foulChanceOnFail,
+           straightRedShare, inPenaltyBox)
 
+    void AfterRead();
     bool FitsPosition(std::string_view positionId) const;
     const std::string& OutcomeKey(bool success, Random& random) const;  // not translated
     const std::string& FoulKey(Random& random) const;                   // not translated
@@ -73,6 +84,7 @@ struct MomentTypeDef {
     bool IsKeeperSave(std::string_view failText) const;
     bool IsDefenderBlock(std::string_view failText) const;
     static bool IsWoodworkHit(std::string_view failText);
+    BallTold BallIn(std::string_view text) const;
 };
 
 enum class SceneScore { Any, Leading, Level, Trailing };

@@ -136,8 +136,8 @@ static MomentResult Describe(MatchEngine& match, const Attempt& attempt) {
     result.success = attempt.success;
     result.text = match.Line(text);
     result.foul = attempt.foul;
-    if (attempt.success || attempt.foul || match.silent) return result;
-    ReadFailure(result, text);
+    if (attempt.foul || match.silent) return result;
+    ReadOutcome(result, text);
     return result;
 }
 

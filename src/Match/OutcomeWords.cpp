@@ -81,8 +81,10 @@ bool CanBeTold(const PendingMoment& asked, const MomentOption& option, std::stri
            option.moment->category == MomentCategory::Defense || !SpeaksOfAPass(text);
 }
 
-void ReadFailure(MomentResult& result, std::string_view text) {
+void ReadOutcome(MomentResult& result, std::string_view text) {
     const MomentTypeDef& action = *result.moment;
+    result.ball = action.BallIn(text);
+    if (result.success) return;
     result.failKind = action.ClassifyFailKind(text);
     result.keeperSaved = action.IsKeeperSave(text);
     result.blocked = action.IsDefenderBlock(text);

@@ -19,7 +19,7 @@ std::optional<PassWay> WayOf(const MomentOption& option);
 // no pass.
 bool CanBeTold(const PendingMoment& asked, const MomentOption& option, std::string_view text);
 
-// How an attempt has failed, as its text tells it.
-void ReadFailure(MomentResult& result, std::string_view text);
+// What the ball did, and how an attempt has failed, as its text tells it.
+void ReadOutcome(MomentResult& result, std::string_view text);
 
 }  // namespace MatchPlay

@@ -72,6 +72,7 @@ struct MomentResult {
     bool hitBar = false;       // and not a post
     bool keeperTakes = false;  // a pass that was for somebody else
     LostPass lostPass = LostPass::OnItsWay;
+    BallTold ball = BallTold::Unsaid;  // where he defends
     MomentFailKind failKind = MomentFailKind::None;
     std::optional<ChanceEnd> mateShot;   // what a team-mate made of it, when it was no goal
     std::string shotText;                // of a team-mate, or of a rival, when it was no goal

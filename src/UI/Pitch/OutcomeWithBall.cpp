@@ -46,6 +46,7 @@ void WithBall::LoseBall() {
 // The delivery flies first, the taker runs up first.
 void WithBall::BringBall() {
     if (carrier == hero) return clip.Carry(hero, 0.12f);
+    if (scene.IsDefensive() && scene.IsDeadBall()) return BringOut();
     if (aim.off != BallOff::Nobody) ComeOut();
     const float away = Distance(clip.End(), Now(hero));
     if (away < 4) {  // he stands over it

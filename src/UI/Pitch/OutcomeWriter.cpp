@@ -106,6 +106,27 @@ void OutcomeWriter::ComeOut() {
     clip.Pass(man, arrives, {1.1f, 0, false});
 }
 
+void OutcomeWriter::HeadOut() {
+    constexpr Point kCrowd{7, Pitch::kMiddle};
+    constexpr float kUpfield = 38, kRuns = 7.6f, kWaits = 0.8f;
+    const Point here = Man(hero).At(0);
+    const Point spot{std::max(here.x, kUpfield), Pitch::kMiddle + (here.y - Pitch::kMiddle) / 2};
+    Man(hero).RunTo(spot, 0, Distance(here, spot) / kRuns);
+    clip.Lie(kWaits);
+    clip.view.reset();
+    const int mate = MateAt(kCrowd);
+    if (mate < 0) return;
+    const float flies = Distance(clip.ballStart, Now(mate)) / kPassSpeed;
+    clip.Pass(mate, kWaits + std::clamp(flies, 0.6f, 1.7f), {1.1f, 0, false});
+}
+
+void OutcomeWriter::BringOut() {
+    HeadOut();
+    const PitchClip::Stand there = Man(hero).way.back();
+    const float flies = Distance(clip.End(), there.place) / kPassSpeed;
+    clip.Pass(hero, std::max(clip.Until() + flies, there.at), {1.5f, 0, false});
+}
+
 void OutcomeWriter::ClearAway(float contact, Point place, float way) {
     const float from = way > 0 ? place.x : Pitch::kLength - place.x;
     const float far = std::max(std::min(from + 24, 46.0f), from + 12);

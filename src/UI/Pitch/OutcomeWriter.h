@@ -29,6 +29,9 @@ protected:
 
     // What is kicked into their box: a defender heads it out, or the keeper punches it.
     void ComeOut();
+    // What they kick into his: one of his side heads it away, and the hero has run upfield.
+    void HeadOut();
+    void BringOut();  // to him
     // `way`: 1 away from the hero's goal, -1 from theirs.
     void ClearAway(float contact, Point place, float way);
     void KeepInView(Point place);  // a ball that leaves the picture takes it along

@@ -247,6 +247,12 @@ bool SaysThatItGotThere(const std::string& text) {
     return FirstOf(kSaid, [&](std::string_view words) { return text.find(words) != text.npos; });
 }
 
+// Whoever gets past him before his goal.
+bool ShootsIfHeFails(const PendingMoment& moment, const MomentTypeDef& action) {
+    return moment.sceneInOwnBox || (moment.setPiece == SetPieceRole::Defending &&
+                                    action.category == MomentCategory::Defense);
+}
+
 // All that the match can tell of it, each end that the pitch shows otherwise once.
 std::vector<Ending> EndingsOf(const PendingMoment& moment, const MomentOption& option) {
     const MomentTypeDef& action = *option.moment;
@@ -254,11 +260,12 @@ std::vector<Ending> EndingsOf(const PendingMoment& moment, const MomentOption& o
     const bool defends = action.category == MomentCategory::Defense;
     MomentResult won = Won(action);
     won.goal = action.isGoalAttempt && !option.LeadsToNext();
-    for (const std::string& text : action.successTexts)
-        if (MatchPlay::CanBeTold(moment, option, text)) {
-            endings.push_back({won, text});
-            break;
-        }
+    std::set<BallTold> ways;
+    for (const std::string& text : action.successTexts) {
+        if (!MatchPlay::CanBeTold(moment, option, text)) continue;
+        MatchPlay::ReadOutcome(won, text);
+        if (ways.insert(won.ball).second) endings.push_back({won, text});
+    }
     if (!won.goal && !defends && action.createsChance && !option.LeadsToNext()) {
         won.assist = true;
         endings.push_back({won, "an assist"});
@@ -269,13 +276,15 @@ std::vector<Ending> EndingsOf(const PendingMoment& moment, const MomentOption& o
                 endings.push_back({won, shot.line});
             }
     }
-    std::set<std::tuple<MomentFailKind, bool, bool, bool>> seen;
+    std::set<std::tuple<MomentFailKind, bool, bool, bool, BallTold>> seen;
     for (const std::string& text : action.failTexts) {
         if (!MatchPlay::CanBeTold(moment, option, text)) continue;
         MomentResult lost;
         lost.moment = &action;
-        MatchPlay::ReadFailure(lost, text);
-        if (seen.emplace(lost.failKind, lost.keeperTakes, lost.hitBar, SaysThatItGotThere(text))
+        MatchPlay::ReadOutcome(lost, text);
+        if (ShootsIfHeFails(moment, action)) lost.theirShot = ChanceEnd::Save;
+        if (seen.emplace(lost.failKind, lost.keeperTakes, lost.hitBar, SaysThatItGotThere(text),
+                         lost.ball)
                 .second)
             endings.push_back({lost, text});
     }
@@ -327,6 +336,32 @@ const PitchClip::Leg* PlayedTo(const PitchClip& clip, int man) {
     return found;
 }
 
+// Whoever of theirs has the ball plays it on, or keeps it, as the words say.
+std::vector<std::string> LiesOfTheirs(const Offer& offer, const MomentResult& result,
+                                      const PitchClip& clip) {
+    std::vector<std::string> lies;
+    const auto isTheirs = [&clip](int man) {
+        return man >= 0 && !clip.runners[static_cast<size_t>(man)].own &&
+               !clip.runners[static_cast<size_t>(man)].keeper;
+    };
+    const auto rivals = std::count_if(clip.runners.begin(), clip.runners.end(),
+                                      [](const auto& man) { return !man.own && !man.keeper; });
+    std::set<int> had;
+    for (const PitchClip::Leg& leg : clip.ball)
+        if (const int man = std::max(leg.carrier, leg.receiver); isTheirs(man)) had.insert(man);
+    const bool passes = result.ball == BallTold::Passed;
+    const bool shoots = offer.option.moment->id == "block_shot";
+    if (!isTheirs(clip.BallAt(0).carrier) || result.foul || shoots) return lies;
+    if (passes && result.success && !Happens(clip, PitchBeat::Interception) &&
+        !Happens(clip, PitchBeat::Offside))
+        lies.push_back("the words tell of a pass, and he takes it off him");
+    if (!result.success && rivals > 1 && result.ball != BallTold::Touched &&
+        passes != (had.size() > 1))
+        lies.push_back(passes ? "the words tell of a pass, and he keeps the ball"
+                              : "he keeps the ball, and is seen to pass it");
+    return lies;
+}
+
 std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const PitchClip& clip) {
     std::vector<std::string> lies;
     const auto must = [&](bool holds, const char* otherwise) {
@@ -343,6 +378,15 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
     if (offer.moment.picture == PitchArchetype::EmptyNet)
         must(!Happens(clip, PitchBeat::Save) && ending.text.find("ратар") == std::string::npos,
              "the empty net has a keeper");
+    constexpr float kLongest = 9;  // seconds
+    must(shot || clip.length < kLongest, "it takes too long");
+    for (const std::string& lie : LiesOfTheirs(offer, result, clip))
+        lies.push_back(lie);
+    if (action.id == "sp_stay_up") {
+        const int heads = clip.ball[1].receiver;
+        must(heads >= 0 && clip.runners[static_cast<size_t>(heads)].own && heads != clip.Hero(),
+             "nobody of his side clears it");
+    }
     must(offer.aim.off == BallOff::Nobody || ComesOff(clip, offer.aim.off),
          "it comes straight from the kick");
     if (result.foul) {
@@ -367,6 +411,10 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
         const PitchClip::Leg* const flight = clip.LastFlight();
         must(!flight || Pitch::kLength - clip.BallAt(flight->from).place.x < kFarthest,
              "the shot comes from midfield");
+    }
+    if (result.theirShot) {
+        must(Happens(clip, PitchBeat::Save), "nobody shoots");
+        return lies;
     }
     const bool heads = action.id == "sp_header_goal" && offer.scene.IsDeadBall();
     if (result.goal && heads)

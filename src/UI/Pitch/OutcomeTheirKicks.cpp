@@ -1,0 +1,100 @@
+// Corners and free kicks that the hero defends, and what they clear from those of his side.
+#include <algorithm>
+
+#include "UI/Pitch/WithoutBall.h"
+
+using Pitch::Between;
+using Pitch::Distance;
+
+void WithoutBall::FaceKick(bool won) {
+    if (Id() == "sp_stay_up") return WaitUpfield(won);
+    if (Id() == "sp_wall_block" && answer.result.theirShot) return FreeKick();
+    // On the line he waits for what somebody makes of the delivery.
+    if (Id() == "goal_line_block") Deliver(WhoGetsIt());
+    if (won) return WinBall();
+    if (answer.result.ball == BallTold::Touched) return DropBall();
+    if (carrier < 0) Deliver(WhoGetsIt());
+    GoOn(carrier);
+}
+
+// The man whom he marks, whoever comes into his zone, else the one before the goal.
+int WithoutBall::WhoGetsIt() const {
+    const bool isHis = aim.kind == OptionAim::Tackle || aim.kind == OptionAim::Stand;
+    const Point place = isHis ? aim.to : Danger();
+    int nearest = -1;
+    for (size_t i = 0; i < clip.runners.size(); ++i) {
+        constexpr float kOverIt = 5;
+        const Point here = clip.runners[i].At(0);
+        if (clip.runners[i].own || Distance(here, clip.ballStart) < kOverIt) continue;
+        if (nearest < 0 || Distance(here, place) <
+                               Distance(clip.runners[static_cast<size_t>(nearest)].At(0), place))
+            nearest = static_cast<int>(i);
+    }
+    return nearest;
+}
+
+void WithoutBall::Deliver(int rival) {
+    if (rival < 0) return;
+    const float away = Distance(clip.ballStart, Now(rival));
+    const float arrives = std::clamp(away / kPassSpeed, 0.5f, 1.6f);
+    if (aim.kind == OptionAim::Run || aim.kind == OptionAim::Tackle)
+        Man(hero).RunTowards(aim.to, 0, arrives, 6);
+    clip.Pass(rival, arrives, {1.1f, 0, false});
+    clip.view.reset();
+    carrier = rival;
+}
+
+// Past the wall, to be stopped behind it if at all.
+void WithoutBall::FreeKick() {
+    constexpr float kRunUp = 0.45f;
+    const int taker = RivalAt(clip.ballStart);
+    const Point from = Now(taker);
+    const float away = std::max(Distance(clip.ballStart, from), 1.5f);
+    Man(taker).RunTo(Between(clip.ballStart, from, 1.5f / away), 0, kRunUp);
+    clip.Lie(kRunUp);
+    const ChanceEnd end = *answer.result.theirShot;
+    Shoot(taker, end, 1.15f, end == ChanceEnd::Block ? MateAt({8, Pitch::kMiddle}) : -1);
+}
+
+// One of his side heads it out, to him or not quite so far.
+void WithoutBall::WaitUpfield(bool won) {
+    if (won) {
+        BringOut();
+        return KeepBall(clip.Until());
+    }
+    constexpr Point kEdge{19, Pitch::kMiddle};
+    HeadOut();
+    const int rival = RivalAt(kEdge);
+    if (rival >= 0) {
+        const float away = Distance(clip.End(), Now(rival));
+        clip.Pass(rival, clip.Until() + std::clamp(away / kPassSpeed, 0.4f, 1.2f),
+                  {0.8f, 0, false});
+    }
+    GoOn(rival);
+}
+
+// What they head out of their box comes to him, or to one of theirs.
+void WithoutBall::GuardBreak(bool won) {
+    ComeOut();
+    const float met = clip.Until();
+    const Point out = clip.End();
+    const int breaks = won ? hero : RivalAt({70, 34});
+    const float arrives =
+        std::max(met + Distance(out, aim.to) / kPassSpeed, Distance(Now(hero), aim.to) / 7);
+    Man(hero).RunTo(aim.to, 0, arrives);
+    if (!won) Man(breaks).RunTowards({aim.to.x + 6, aim.to.y + 6}, met, arrives, 8);
+    clip.Pass(breaks, arrives, {0.9f, 0, false});
+    clip.view.reset();
+    if (won) {
+        clip.Happens(PitchBeat::Interception, arrives, clip.End());
+        return KeepBall(arrives);
+    }
+    const Point here = Now(breaks);
+    Man(breaks).RunTowards({here.x - 9, here.y}, arrives, arrives + 1.1f, 8);
+    End(arrives + 0.8f, 0.4f);
+    clip.Carry(breaks, clip.length);
+}
+
+bool GuardsBreak(const PitchScene& scene, const MomentTypeDef* action) {
+    return action && action->id == "sp_counter_guard" && !scene.IsDefensive();
+}
