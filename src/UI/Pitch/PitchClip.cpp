@@ -106,18 +106,20 @@ void PitchClip::Pass(int runner, float until, const PitchFlight& flight) {
 }
 
 void PitchClip::MakeRoom(float from, float until, std::initializer_list<int> except) {
+    std::vector<Stand> low;  // where the ball hits a man
+    for (float at = from + 0.08f; at < until - 0.04f; at += 0.04f)
+        if (const Ball now = BallAt(at); now.height <= 0.5f) low.push_back({at, now.place});
     for (size_t i = 0; i < runners.size(); ++i) {
         if (Contains(except, static_cast<int>(i))) continue;
         Runner& man = runners[i];
         float nearest = kRoom, aside = 0, passes = from;
-        for (float at = from + 0.08f; at < until - 0.04f; at += 0.04f) {
-            const Ball now = BallAt(at);
-            const Point place = man.At(at);
-            const float away = Distance(now.place, place), off = place.y - now.place.y;
-            if (now.height > 0.5f || away >= nearest) continue;
+        for (const Stand& pass : low) {
+            const Point place = man.At(pass.at);
+            const float away = Distance(pass.place, place), off = place.y - pass.place.y;
+            if (away >= nearest) continue;
             nearest = away;
             aside = (off < 0 ? -kRoom : kRoom) - off;
-            passes = at;
+            passes = pass.at;
         }
         if (nearest >= kRoom) continue;
         constexpr float kSees = 0.3f, kSteps = 5;   // seconds, and metres a second
@@ -156,16 +158,18 @@ public:
     Elbows(const std::vector<PitchClip::Runner>& men, std::vector<char> playsBall)
         : men(men),
           playsBall(std::move(playsBall)),
+          own(men.size()),
           off(men.size()),
           place(men.size()),
           can(men.size()) {}
 
     // `most`: how far anybody gets in this time.
     void Settle(float second, Point ball, int rounds, float most) {
+        for (size_t i = 0; i < men.size(); ++i)
+            own[i] = men[i].At(second);
         for (int round = 0; round < rounds; ++round) {
             for (size_t i = 0; i < men.size(); ++i) {
-                const Point on = men[i].At(second);
-                place[i] = {on.x + off[i].x, on.y + off[i].y};
+                place[i] = {own[i].x + off[i].x, own[i].y + off[i].y};
                 const float near = (Distance(place[i], ball) - 2.6f) / 3;
                 can[i] = men[i].keeper ? 0 : playsBall[i] ? std::clamp(near, 0.0f, 1.0f) : 1;
             }
@@ -206,7 +210,7 @@ private:
 
     const std::vector<PitchClip::Runner>& men;
     const std::vector<char> playsBall;
-    std::vector<Point> off, place;
+    std::vector<Point> own, off, place;  // on his own way, how far beside it, and where he is
     std::vector<float> can;
 };
 
@@ -316,9 +320,14 @@ void PitchClip::BendRoundMen() {
 void PitchClip::HoldToPaceOfMen() {
     constexpr float kFastest = 11.5f, kMoment = 0.03f;
     float most = 0;
-    for (const Runner& man : runners)
-        for (float at = 0; at < length; at += kMoment)
-            most = std::max(most, Distance(man.At(at), man.At(at + kMoment)) / kMoment);
+    for (const Runner& man : runners) {
+        Point here = man.At(0);
+        for (float at = 0; at < length; at += kMoment) {
+            const Point next = man.At(at + kMoment);
+            most = std::max(most, Distance(here, next) / kMoment);
+            here = next;
+        }
+    }
     stretched = std::clamp(most / kFastest, 1.0f, 1.35f);
     if (stretched <= 1) return;
     for (Runner& man : runners)
