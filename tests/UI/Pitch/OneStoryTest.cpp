@@ -2,6 +2,7 @@
 // what comes of it and its words tell one story.
 #include <gtest/gtest.h>
 
+#include <map>
 #include <set>
 #include <tuple>
 
@@ -516,20 +517,74 @@ void TellOffers(const Asked& asked, const PitchScene& scene, const std::string& 
     }
 }
 
-// On both wings.
+// On both wings, in several layouts.
 template <class Tell>
-void ForEachOffer(std::initializer_list<int> seeds, Tell tell) {
+void ForEachOffer(Tell tell) {
     for (const PositionDef& position : ShippedContent().positions)
         for (const Asked& asked : AllThatHeIsAsked(position))
-            for (const int seed : seeds)
+            for (const int seed : {4, 5, 77})
                 TellOffers(asked, BuildScene(asked.moment, position.id, seed), position.id, tell);
 }
+
+// To write what comes of an answer takes a thousand times as long as to ask it. So it is written
+// once where many scenes have the same picture.
+class Seen {
+public:
+    bool IsNew(const Offer& offer) {
+        const MomentOption& option = offer.option;
+        auto& alike =
+            pictures[{option.moment, option.pass, option.LeadsToNext(), offer.scene.archetype}];
+        Picture now = PictureOf(offer);
+        if (FirstOf(alike, [&](const Picture& one) { return AreAlike(one, now); })) return false;
+        alike.push_back(std::move(now));
+        return true;
+    }
+
+    // Up to the kick all shots are one story: each miss is seen once.
+    bool IsNew(const Offer& offer, const MomentResult& result) {
+        using enum MomentFailKind;
+        const bool kicks = result.failKind != Offside && result.failKind != DefenderTackle;
+        const bool missed = result.mateShot || (result.moment->isGoalAttempt && !result.success &&
+                                                !result.foul && kicks);
+        return !missed ||
+               misses
+                   .emplace(result.moment, offer.scene.archetype, result.failKind, result.mateShot)
+                   .second;
+    }
+
+private:
+    using Picture = std::vector<Point>;  // the ball, the arrow's end and the men
+
+    static Picture PictureOf(const Offer& offer) {
+        Picture all = {offer.scene.ball, offer.aim.to};
+        for (const PitchScene::Actor& man : offer.scene.actors)
+            all.push_back(man.place);
+        if (offer.Hero().y < Pitch::kMiddle)  // the other wing is its mirror image
+            for (Point& one : all)
+                one.y = Pitch::kWidth - one.y;
+        return all;
+    }
+
+    // No scene stands quite the same twice.
+    static bool AreAlike(const Picture& one, const Picture& other) {
+        constexpr float kStep = 3;
+        return std::equal(one.begin(), one.end(), other.begin(), other.end(),
+                          [](Point here, Point there) { return Distance(here, there) < kStep; });
+    }
+
+    std::map<std::tuple<const MomentTypeDef*, std::optional<PassWay>, bool, PitchArchetype>,
+             std::vector<Picture>>
+        pictures;
+    std::set<
+        std::tuple<const MomentTypeDef*, PitchArchetype, MomentFailKind, std::optional<ChanceEnd>>>
+        misses;
+};
 
 }  // namespace
 
 TEST(OneStoryTest, EveryArrowLeadsWhereItsLabelSays) {
     std::set<std::string> lies;
-    ForEachOffer({4, 5, 77}, [&](const Offer& offer, const std::string& position) {
+    ForEachOffer([&](const Offer& offer, const std::string& position) {
         for (const std::string& lie : LiesOf(offer))
             lies.insert(offer.told + ", " + position + ", " + offer.option.label + ": " + lie);
     });
@@ -539,16 +594,12 @@ TEST(OneStoryTest, EveryArrowLeadsWhereItsLabelSays) {
 
 TEST(OneStoryTest, WhatHappensIsWhatHeHasChosenAndWhatIsTold) {
     std::set<std::string> lies;
-    std::set<std::tuple<const MomentTypeDef*, std::optional<PassWay>, float, float, float, float>>
-        seen;
-    ForEachOffer({4, 5}, [&](const Offer& offer, const std::string& position) {
-        // Many scenes have the same picture.
-        const Point hero = offer.Hero(), to = offer.aim.to;
-        if (!seen.emplace(offer.option.moment, offer.option.pass, hero.x, hero.y, to.x, to.y)
-                 .second)
-            return;
+    Seen seen;
+    ForEachOffer([&](const Offer& offer, const std::string& position) {
+        if (!seen.IsNew(offer)) return;
         const PitchClip arrival = WriteArrival(offer.scene, {50, 30}, offer.moment.isChainStep);
         for (const Ending& ending : EndingsOf(offer.moment, offer.option)) {
+            if (!seen.IsNew(offer, ending.result)) continue;
             const PitchClip clip =
                 WriteOutcome(offer.scene, arrival,
                              {ending.result, offer.aim, std::nullopt, offer.option.LeadsToNext()});
