@@ -167,10 +167,9 @@ static ChanceEnd EndOf(const MomentResult& result) {
     }
 }
 
-// He has played somebody free, and there is no goal.
+// There is no goal.
 static void TellMateShot(MatchEngine& match, const Attempt& attempt, MomentResult& result) {
     if (attempt.continues) return;
-    if (MatchFormula::Outcome(&attempt.action) != SuccessOutcome::Assist) return;
     const std::optional<OthersShot> shot = MissedMateShot(match, attempt.asked, attempt.action);
     if (!shot) return;
     result.mateShot = shot->end;

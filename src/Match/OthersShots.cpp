@@ -1,5 +1,6 @@
 #include "Match/OthersShots.h"
 
+#include <algorithm>
 #include <span>
 #include <vector>
 
@@ -53,16 +54,27 @@ static OthersShot Tell(MatchEngine& match, std::span<const OthersShot> all) {
     return *FirstOf(all, [&](const OthersShot& shot) { return shot.line == line; });
 }
 
-// From around their box only what goes inside comes before it: a one-two along the line does not.
-static bool IsBeforeTheirGoal(const PendingMoment& asked, const MomentTypeDef& action) {
-    using enum PitchArchetype;
-    constexpr PitchArchetype kThere[] = {BoxFinish, OneOnOne, HeaderBox, EmptyNet};
-    constexpr PitchArchetype kAround[] = {WingCutback, Byline, LongShot, TargetHoldUp, LongBall};
-    constexpr float kGoesInside = 0.5f;
-    if (asked.setPiece == SetPieceRole::Receiver) return true;
-    if (!asked.picture) return false;
-    return Contains(kThere, *asked.picture) ||
-           (Contains(kAround, *asked.picture) && action.assistReach > kGoesInside);
+static bool IsBeforeTheirGoal(const PendingMoment& asked) {
+    if (asked.fromScene)
+        return asked.area == SceneArea::TheirBox || asked.picture == PitchArchetype::ThroughPass ||
+               asked.setPiece == SetPieceRole::Taker || asked.setPiece == SetPieceRole::Receiver;
+    return asked.isChainStep ||
+           std::any_of(asked.options.begin(), asked.options.end(), [](const MomentOption& option) {
+               return option.moment &&
+                      (option.moment->isGoalAttempt || option.moment->footUse == FootUse::Delivery);
+           });
+}
+
+float ShareOfMateShots(const PendingMoment& asked, const MomentTypeDef& action) {
+    using enum MatchFormula::SuccessOutcome;
+    constexpr std::string_view kKeepsIt[] = {"hold_ball", "calm_the_game", "kill_time",
+                                             "keep_head"};
+    const MatchFormula::SuccessOutcome outcome = MatchFormula::Outcome(&action);
+    const bool winsBall = outcome == Defensive || asked.picture == PitchArchetype::HighPress ||
+                          asked.picture == PitchArchetype::WingPress;
+    if (winsBall || Contains(kKeepsIt, action.id)) return 0;
+    if (IsBeforeTheirGoal(asked)) return 1;
+    return outcome == Assist ? action.assistReach : 0;
 }
 
 std::vector<OthersShot> MateShotsFrom(const PendingMoment& asked) {
@@ -72,13 +84,9 @@ std::vector<OthersShot> MateShotsFrom(const PendingMoment& asked) {
     return shots;
 }
 
-// Whoever is played free before their goal shoots: the player has won him the chance and wants to
-// see it. From far away he rarely gets to. That share is also the share of goals, so the shot
-// itself gives nothing away.
 std::optional<OthersShot> MissedMateShot(MatchEngine& match, const PendingMoment& asked,
                                          const MomentTypeDef& action) {
-    if (match.silent) return std::nullopt;
-    if (!IsBeforeTheirGoal(asked, action) && !match.flavorRng.Happens(action.assistReach))
+    if (match.silent || !match.flavorRng.Happens(ShareOfMateShots(asked, action)))
         return std::nullopt;
     return Tell(match, MateShotsFrom(asked));
 }

@@ -13,6 +13,10 @@ struct OthersShot {
     ChanceEnd end;
     const char* line;
 };
+// How often somebody of his side shoots after he has won it. Before their goal always: he has won
+// the chance and wants to see it. From far away as rarely as it becomes a goal, so that the shot
+// itself gives nothing away.
+float ShareOfMateShots(const PendingMoment& asked, const MomentTypeDef& action);
 // All that a team-mate's shot can come to.
 std::vector<OthersShot> MateShotsFrom(const PendingMoment& asked);
 // None when he never gets to shoot.

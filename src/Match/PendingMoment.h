@@ -51,6 +51,7 @@ struct PendingMoment {
     std::string sceneId;
     std::optional<PitchArchetype> picture;  // as the scene says it; else the options do
     const SceneMen* men = nullptr;          // whom its words place
+    SceneArea area = SceneArea::Middle;
     bool sceneInOwnBox = false;
     SetPieceRole setPiece = SetPieceRole::None;
 

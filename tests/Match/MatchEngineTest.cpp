@@ -595,15 +595,17 @@ TEST(MatchEngine, ScenesOfHisLastMatchesWait) {
     }
 }
 
-// A chance that he gave before their goal ends with a shot that the player sees.
-TEST(MatchEngine, WhoIsPlayedFreeBeforeTheirGoalShoots) {
-    MomentTypeDef layOff = TestContent().Moment("cross");
-    layOff.assistReach = 0.2f;
+// What he has won before their goal ends with a shot that the player sees.
+TEST(MatchEngine, WhoeverComesFreeBeforeTheirGoalShoots) {
+    MomentTypeDef oneTwo = TestContent().Moment("cross"), hold = oneTwo;
+    oneTwo.assistReach = 0.2f;
+    hold.id = "hold_ball";
+    hold.createsChance = false;
     SituationDef scene = TestContent().scenes.front();
-    for (SituationOption& option : scene.options)
-        option = {.actions = {.moment = &layOff}};
-    const auto shotsOf100 = [&](PitchArchetype picture) {
-        scene.picture = picture;
+    const auto shotsOf100 = [&](const MomentTypeDef& action, SceneArea area) {
+        for (SituationOption& option : scene.options)
+            option = {.actions = {.moment = &action}};
+        scene.area = area;
         int won = 0, shots = 0;
         for (int seed = 0; seed < 100; ++seed) {
             MatchSetup setup = MakeSetup(seed, "st");
@@ -620,9 +622,9 @@ TEST(MatchEngine, WhoIsPlayedFreeBeforeTheirGoalShoots) {
         EXPECT_GT(won, 25);
         return 100 * shots / won;
     };
-    EXPECT_EQ(shotsOf100(PitchArchetype::OneOnOne), 100);
-    EXPECT_LT(shotsOf100(PitchArchetype::MidfieldSwitch), 50);
-    EXPECT_LT(shotsOf100(PitchArchetype::WingCutback), 50) << "a one-two along the line";
+    EXPECT_EQ(shotsOf100(oneTwo, SceneArea::TheirBox), 100);
+    EXPECT_LT(shotsOf100(oneTwo, SceneArea::Middle), 50);
+    EXPECT_EQ(shotsOf100(hold, SceneArea::TheirBox), 0) << "he only keeps it";
 }
 
 // Whatever is drawn, he reads no sentence again before he has read the others.

@@ -8,36 +8,66 @@
 using Pitch::Between;
 using Pitch::Distance;
 
-// To a team-mate who comes a step towards the goal.
+// He and the ball meet there.
+void WithBall::Send(int mate, Point spot, float metresASecond, float curve) {
+    const float from = clip.Until(), away = Distance(clip.End(), spot);
+    const float runs = Distance(Now(mate), spot) / metresASecond;
+    const float arrives = from + std::max(std::clamp(away / kPassSpeed, 0.4f, 1.7f), runs);
+    Man(mate).RunTo(spot, from, arrives);
+    const float height = away > 22 ? 0.75f : away > 14 && curve != 0 ? 0.5f : 0.06f;
+    clip.Pass(mate, arrives, {height, 0.5f * curve, height < 0.2f});
+    clip.MakeRoom(from, arrives, {hero, mate});
+}
+
+// To a team-mate who comes a step towards the goal, or into his run.
 int WithBall::PlayTo(Point place) {
     const int mate = MateAt(place);
     if (mate < 0) return -1;
-    const float from = clip.Until(), away = Distance(clip.End(), Man(mate).At(from));
-    const float seconds = std::clamp(away / kPassSpeed, 0.4f, 1.7f);
-    const Point here = Man(mate).At(from);
-    Man(mate).RunTowards({std::min(here.x + 3, 101.0f), here.y}, from, from + seconds, kJog);
-    const float height = away > 22 ? 0.75f : away > 14 && aim.curve != 0 ? 0.5f : 0.06f;
-    clip.Pass(mate, from + seconds, {height, 0.5f * aim.curve, height < 0.2f});
-    clip.MakeRoom(from, from + seconds, {hero, mate});
+    const Point here = Now(mate);
+    const bool runs = here.x > clip.End().x && Is({"through_pass", "long_ball", "disguised_pass",
+                                                   "third_man_arrival", "overlap_run"});
+    runs ? Send(mate, BehindHisMan(here), 7.5f, aim.curve)
+         : Send(mate, {std::max(here.x, std::min(here.x + 2.5f, 101.0f)), here.y}, kJog, aim.curve);
     return mate;
 }
 
-void WithBall::Pass() {
+// He starts when it is played, and runs round whoever stands before him.
+Point WithBall::BehindHisMan(Point here) const {
+    constexpr float kAhead = 6, kPast = 2.5f, kLast = 98;
+    const int rival = RivalAt({here.x + 4, here.y}, 5);
+    const float to = std::max(here.x + kAhead, rival < 0 ? 0 : Now(rival).x + kPast);
+    return {std::max(std::min(to, kLast), here.x), here.y + AsideOf(here)};
+}
+
+float WithBall::AsideOf(Point here) const {
+    constexpr float kAside = 2.5f;
+    const int rival = RivalAt({here.x + 4, here.y}, 5);
+    return rival < 0 ? 0 : Now(rival).y < here.y ? kAside : -kAside;
+}
+
+// Returns who has the ball then.
+int WithBall::Pass() {
+    constexpr float kHolds = 0.8f;
+    if (Is({"hold_up_link"})) clip.Carry(hero, clip.Until() + kHolds);
     const float given = clip.Until();
-    const int mate = PlayTo(aim.to);
-    if (mate < 0) return Carry();
-    if (IsOneTwo()) return GetBack(mate, given);
-    KeepInView(Now(mate));
-    const float from = clip.Until();
-    const Point here = Now(mate);
-    Man(mate).RunTowards({std::min(here.x + 4, 101.0f), here.y}, from, from + 0.8f, kJog);
-    clip.Carry(mate, from + 0.8f);
-    End(from, 0.8f);
+    const int mate = PlayTo(aim.kind == OptionAim::Pass ? aim.to : Now(hero));
+    if (mate < 0) {
+        RunPast();
+        return hero;
+    }
+    if (IsOneTwo() || Is({"fullback_underlap"})) {
+        GetBack(mate, given);
+        return hero;
+    }
+    if (Is({"late_run_from_deep"})) DrawAway(given);
+    return mate;
 }
 
 // Where he runs as soon as he has given it.
 Point WithBall::BehindThem(float given) {
     const Point here = Man(hero).At(given);
+    if (Is({"fullback_underlap"}))  // into the box
+        return {std::clamp(here.x + 10, 91.0f, 97.0f), 34 + (here.y - 34) * 0.55f};
     const float inside = scene.IsDeadBall() ? 0.45f : 0.25f;
     return {std::min(here.x + 10, 99.0f), here.y + (34 - here.y) * inside};
 }
@@ -52,14 +82,20 @@ void WithBall::GetBack(int mate, float given) {
     Man(hero).RunTo(spot, given, arrives);
     clip.Pass(hero, arrives, {0.06f, 0, true});
     clip.MakeRoom(from, arrives, {hero, mate});
-    KeepInView(spot);
-    End(arrives, 0.7f);
-    clip.Carry(hero, clip.length);
+}
+
+// He runs on without it, and whoever is near goes with him.
+void WithBall::DrawAway(float given) {
+    const float until = clip.Until() + 0.6f;
+    const Point here = Man(hero).At(given), spot = BehindThem(given);
+    Man(hero).RunTowards(spot, given, until, 7);
+    for (const int rival : {RivalAt(here), RivalAt(spot)})
+        if (rival >= 0) Man(rival).RunTowards(Man(hero).At(until), given + 0.2f, until, 5);
 }
 
 // He has come through, and then they read his pass.
 void WithBall::PassesTooLate() {
-    if (aim.kind != OptionAim::Stand) RunWithBall(Between(Now(hero), aim.to, 0.6f));
+    if (aim.kind != OptionAim::Stand) RunWithBall(hero, Between(Now(hero), aim.to, 0.6f), 17, 7.5f);
     const int mate = MateAt(Now(hero));
     mate < 0 ? Tackled() : Intercepted(Now(mate));
 }
@@ -186,7 +222,8 @@ void WithBall::Offside() {
     if (waitsForIt && carrier < 0) clip.Pass(mate, 0.2f);
     if (!waitsForIt) BringBall();
     const float from = clip.Until();
-    if (!waitsForIt) mate = MateAt(aim.kind == OptionAim::Pass ? aim.to : Now(hero));
+    if (!waitsForIt)
+        mate = MateAt(aim.kind == OptionAim::Pass ? aim.to : Point{Now(hero).x - 6, Now(hero).y});
     if (mate < 0) return Tackled();
     if (himself && !waitsForIt) PlayTo(Man(mate).At(0));
     const int early = himself ? hero : mate;
@@ -203,7 +240,7 @@ void WithBall::Offside() {
 
 // The ball waits until he is behind their last man. Returns where that one stands then.
 float WithBall::RunBeyond(int man, float from, int holder) {
-    constexpr float kBeyond = 3.2f, kRuns = 7.5f, kComesUp = 5, kTheirHalf = 55, kAside = 2.5f;
+    constexpr float kBeyond = 3.2f, kRuns = 7.5f, kComesUp = 5, kTheirHalf = 55;
     float last = 0;
     for (const PitchClip::Runner& other : clip.runners)
         if (!other.own && !other.keeper) last = std::max(last, other.At(from).x);
@@ -214,9 +251,7 @@ float WithBall::RunBeyond(int man, float from, int holder) {
         std::max({(least - here.x) / kRuns, (most - here.x) / (kRuns + kComesUp), 0.3f});
     const float played = std::max(clip.Until() + 0.15f, from + needs);
     const float runs = std::clamp(most - here.x, 0.0f, kRuns * (played - from));
-    const int before = RivalAt({here.x + 4, here.y}, 5);
-    const float aside = before < 0 ? 0 : Now(before).y < here.y ? kAside : -kAside;
-    const Point there{std::min(here.x + runs, 103.0f), here.y + aside};
+    const Point there{std::min(here.x + runs, 103.0f), here.y + AsideOf(here)};
     const float line = std::min(last, there.x - kBeyond);
     Man(man).RunTo(there, from, played);
     ComeUp(line, here.y, from, played);

@@ -7,42 +7,35 @@
 using Pitch::Between;
 using Pitch::Distance;
 
-static constexpr float kBackwards = 1.6f;  // metres a second, facing them
-
-void WithBall::RunWithBall(Point to) {
-    const bool back = GivesGround(to);
-    RunWithBall(hero, to, back ? 2.5f : 17, back ? kBackwards : 7.5f);
-}
-
 void WithBall::RunWithBall(int man, Point to, float farthest, float metresASecond) {
     const float from = clip.Until(), far = Distance(Now(man), to);
     if (far > farthest) to = Between(Now(man), to, farthest / far);
     const float until = from + std::max(std::min(far, farthest) / metresASecond, 0.4f);
     Man(man).RunTo(to, from, until);
     clip.Carry(man, until);
-    Chase(man, from, until);
+    constexpr float kFree = 6.5f;
+    Chase(man, from, until, kFree);
     clip.MakeRoom(from, until, {hero, man});
 }
 
-// The nearest rivals go after him, his side moves up with him. Whom he has passed stays behind.
-void WithBall::Chase(int man, float from, float until) {
-    constexpr float kBehind = 3, kLong = 12;
-    const float run = std::abs(Man(man).At(until).x - Man(man).At(from).x);
+// The nearest rivals go after him, as near as `room`; his side moves up with him. Whom he has
+// passed stays behind.
+void WithBall::Chase(int man, float from, float until, float room) {
+    constexpr float kBehind = 3, kLong = 12, kSee = 14;
+    const Point goal = Man(man).At(until);
+    const float run = std::abs(goal.x - Man(man).At(from).x);
     if (Man(man).own && run > kLong) return MoveUp(man, from, until, run);
     for (size_t i = 0; i < clip.runners.size(); ++i) {
         PitchClip::Runner& other = clip.runners[i];
         if (static_cast<int>(i) == man || other.keeper) continue;
-        const Point here = other.At(from), goal = clip.runners[static_cast<size_t>(man)].At(until);
-        const bool near = Distance(here, goal) < 14;
+        const Point here = other.At(from);
+        const float away = Distance(here, goal), up = other.own ? 5 : -5;
         if (other.own == Man(man).own)
-            other.RunTowards(
-                {std::clamp(here.x + (other.own ? 5.0f : -5.0f), 2.0f, 103.0f), here.y}, from,
-                until, kJog);
-        else if (near && here.x < goal.x)
+            other.RunTowards({std::clamp(here.x + up, 2.0f, 103.0f), here.y}, from, until, kJog);
+        else if (away < kSee && here.x < goal.x)
             other.RunTowards({std::min(here.x, goal.x - kBehind), here.y}, from, until, kJog);
-        else if (near && Distance(here, goal) > 5)
-            other.RunTowards(Between(goal, here, 4.2f / Distance(here, goal)), from, until,
-                             kJog + 1);
+        else if (away < kSee)
+            other.RunTowards(Between(goal, here, room / std::max(away, 1.0f)), from, until, kJog);
     }
 }
 
@@ -62,41 +55,78 @@ void WithBall::MoveUp(int man, float from, float until, float run) {
     }
 }
 
-// How far his words say that he gets: to the line, or to the last of them.
+// How far his words say that he gets: to the line, to their box, or to the last of them.
 float WithBall::Reach() const {
-    return Is({"knock_past"}) ? 100 : Is({"slalom_between_lines"}) ? 80 : 0;
+    return Is({"knock_past"})             ? 100
+           : Is({"box_to_box_run"})       ? 86
+           : Is({"slalom_between_lines"}) ? 80
+                                          : 0;
 }
 
-void WithBall::Carry() {
-    const bool stays = aim.kind == OptionAim::Shot || Distance(aim.to, Now(hero)) < 1;
-    Point to = stays ? Point{Now(hero).x + 4, Now(hero).y} : aim.to;
-    // Whoever stands before him is behind him then.
-    constexpr float kBefore = 8, kPast = 2.5f;
-    const int rival = RivalAt({Now(hero).x + kBefore / 2, Now(hero).y}, kBefore / 2);
-    if (rival >= 0 && to.x > Now(hero).x) to.x = std::clamp(Now(rival).x + kPast, to.x, 101.5f);
-    to.x = std::max(to.x, Reach());
-    constexpr float kSteps = 15, kWhole = 50;
-    const bool far = to.x - Now(hero).x > kSteps;
-    if (far) clip.view.reset();
-    far ? RunWithBall(hero, to, kWhole, 8) : RunWithBall(to);
-    KeepInView(Now(hero));
+// He leaves his man behind him.
+void WithBall::RunPast() {
+    constexpr float kSteps = 15, kLongest = 32, kPast = 3.5f;
+    const Point here = Now(hero);
+    const bool stays = aim.kind == OptionAim::Shot || Distance(aim.to, here) < 1;
+    Point to = stays ? Point{here.x + 4, here.y} : aim.to;
+    to.x = std::max(to.x, std::min(Reach(), here.x + kLongest));
+    const std::optional<Passed> man = InTheWay(here, to);
+    const float far = Distance(here, to);
+    if (man) to = Between(here, to, std::max(1.0f, (man->along + kPast) / far));
+    to = {std::clamp(to.x, 2.0f, 101.5f), std::clamp(to.y, 3.0f, 65.0f)};
     const float from = clip.Until();
-    clip.Carry(hero, from + 0.35f);
-    End(from, 0.35f);
+    if (far > kSteps) clip.view.reset();
+    RunWithBall(hero, to, kLongest + 5, far > kSteps ? 8 : 7);
+    const auto by = [&](float share, Point place) {
+        std::vector<PitchClip::Stand>& way = Man(hero).way;
+        const float at = from + share * (clip.Until() - from);
+        if (share > 0.1f && share < 0.9f) way.insert(way.end() - 1, {at, place});
+    };
+    if (man) {
+        by(man->along / Distance(here, to), man->past);
+        Man(man->rival).RunTowards(man->lunges, from, clip.Until(), 3);
+    } else if (to.x < here.x - 1) {  // he turns with the ball
+        const Point half = Between(here, to, 0.4f);
+        by(0.4f, {half.x, half.y + (here.y < 34 ? 2.2f : -2.2f)});
+    }
+}
+
+// The first whom he meets, and where he gets past him.
+std::optional<WithBall::Passed> WithBall::InTheWay(Point from, Point to) const {
+    constexpr float kWide = 4, kBody = 3.4f;
+    const float after = Is({"take_on_fullback", "knock_past"}) ? 9 : 3;  // he seeks him
+    const float far = std::max(Distance(from, to), 1.0f);
+    const Point way{(to.x - from.x) / far, (to.y - from.y) / far};
+    std::optional<Passed> first;
+    for (size_t i = 0; i < clip.runners.size(); ++i) {
+        if (clip.runners[i].own) continue;
+        const Point his = Now(static_cast<int>(i)), off{his.x - from.x, his.y - from.y};
+        const float along = off.x * way.x + off.y * way.y, beside = off.y * way.x - off.x * way.y;
+        if (along < 0.5f || along > far + after || std::abs(beside) > kWide) continue;
+        if (first && first->along < along) continue;
+        const float aside =
+            beside < 0 ? std::max(kBody + beside, 0.0f) : std::min(beside - kBody, 0.0f);
+        const float wrong = beside < 0 ? -1.5f : 1.5f;
+        first = {static_cast<int>(i),
+                 along,
+                 {from.x + along * way.x - aside * way.y, from.y + along * way.y + aside * way.x},
+                 {his.x - wrong * way.y - way.x, his.y + wrong * way.x - way.y}};
+    }
+    return first;
 }
 
 // They come, and he keeps his body between them and the ball.
 void WithBall::Hold() {
-    const float from = clip.Until(), until = from + 1.3f;
-    Chase(hero, from, until);
+    constexpr float kClose = 4.2f;
+    const float from = clip.Until(), until = from + 0.9f;
+    Chase(hero, from, until, kClose);
     clip.Carry(hero, until);
-    End(until - 0.4f, 0.4f);
 }
 
 // Both go into it, and he comes out with the ball.
 void WithBall::WinDuel() {
     const int rival = RivalAt(Now(hero));
-    if (rival < 0) return Carry();
+    if (rival < 0) return RunPast();
     constexpr float kBody = 1.9f;
     const Point mine = Now(hero), his = Now(rival), meet = Between(mine, his, 0.5f);
     const float from = clip.Until(), away = std::max(Distance(mine, his), 2 * kBody);
@@ -108,13 +138,12 @@ void WithBall::WinDuel() {
     Man(hero).RunTowards({std::min(meet.x + 4, 101.0f), meet.y + aside}, until + 0.2f, until + 1.1f,
                          7);
     clip.Carry(hero, until + 1.1f);
-    End(until + 0.5f, 0.6f);
 }
 
 // They take it off him where he stands, or on his way.
 void WithBall::Tackled(int rival) {
     if (rival < 0) rival = RivalAt(Now(hero));
-    if (rival < 0) return Carry();
+    if (rival < 0) return RunPast();
     const float from = clip.Until();
     const float far = Distance(Now(rival), BesideBall(clip.End(), Now(hero), Now(rival)));
     const float until = from + std::clamp(far / 7.5f, 0.4f, 1.7f);
@@ -122,7 +151,8 @@ void WithBall::Tackled(int rival) {
         aim.kind == OptionAim::Dribble
             ? aim.to
             : Point{std::min(Now(hero).x + 3, std::max(103.0f, Now(hero).x)), Now(hero).y};
-    Man(hero).RunTowards(way, from, until, GivesGround(way) ? kBackwards : 3.5f);
+    const bool facing = way.x < Now(hero).x - 1;  // he gives ground
+    Man(hero).RunTowards(way, from, until, facing ? 1.6f : 3.5f);
     clip.Carry(hero, until);
     const Point ball = clip.End();
     Man(rival).RunTo(BesideBall(ball, Now(hero), Man(rival).At(from)), from, until);

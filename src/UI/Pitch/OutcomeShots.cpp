@@ -33,7 +33,7 @@ void WithBall::Shoot(ChanceEnd end) {
     const Point here = Now(hero);
     const bool alone = scene.archetype == PitchArchetype::OneOnOne && !scene.keeperBeaten;
     const float shoots = alone ? std::min(Now(Keeper()).x - 7, 91.0f) : 82;
-    if (aim.kind == OptionAim::Dribble) RunWithBall(aim.to);
+    if (aim.kind == OptionAim::Dribble) RunPast();
     if (Now(hero).x < shoots - (alone ? 2 : 6))
         RunAtGoal(hero, {shoots, 34 + (here.y - 34) * 0.6f});
     ShootFrom(hero, end);
@@ -111,7 +111,7 @@ void WithBall::GetRebound(int shooter) {
 // He stands in the keeper's way while the ball comes to another.
 void WithBall::ScreenKeeper() {
     const int mate = MateAt({96, 34});
-    if (mate < 0) return Carry();
+    if (mate < 0) return RunPast();
     const Point gate = Now(Keeper());
     const float away = Distance(clip.ballStart, Now(mate));
     const float arrives = std::clamp(away / kPassSpeed, 0.6f, 2.2f);
@@ -122,22 +122,33 @@ void WithBall::ScreenKeeper() {
     End(arrives, 0.8f);
 }
 
-void WithBall::FreeMate(ChanceEnd end) {
-    const bool passes = aim.kind == OptionAim::Pass;
-    if (!passes) RunWithBall(aim.to);
-    const float given = clip.Until();
-    int mate = PlayTo(passes ? aim.to : Point{97, 34});
-    if (mate >= 0 && passes && IsOneTwo()) {
-        GetBack(mate, given);
-        mate = PlayTo({97, 34});
-    }
-    if (mate < 0) return ShootFrom(hero, end);
-    const Point here = Now(mate);
-    if (here.x < 80)
-        RunAtGoal(mate, {84, 34 + (here.y - 34) * 0.5f});
+// Before the goal he shoots. From the wing or from his own half he plays it to somebody who does,
+// and so does the hero.
+void WithBall::Finish(int holder, ChanceEnd end) {
+    constexpr float kWide = 16, kNear = 80;
+    const auto isWide = [&](Point place) { return std::abs(place.y - Pitch::kMiddle) > kWide; };
+    const Point first = Now(holder);
+    if (holder == hero || first.x < Pitch::kCentreSpot.x || (first.x > kNear && isWide(first)))
+        holder = Square(holder);
+    const Point here = Now(holder);
+    if (here.x < kNear || isWide(here))
+        RunAtGoal(holder, {std::max(here.x, 84.0f), 34 + (here.y - 34) * 0.5f});
     else
-        clip.Carry(mate, clip.Until() + 0.12f);
-    ShootFrom(mate, end);
+        clip.Carry(holder, clip.Until() + 0.12f);
+    ShootFrom(holder, end);
+}
+
+// To whoever comes into the box; he keeps it where nobody does.
+int WithBall::Square(int holder) {
+    const int mate = MateAt({97, 34}, holder);
+    if (mate < 0 || (holder != hero && Now(mate).x < Now(holder).x - 6)) return holder;
+    constexpr float kComes = 7;
+    const Point here = Now(mate), before{95, 34 + (here.y - 34) * 0.4f};
+    Point spot =
+        Between(here, before, std::min(kComes / std::max(Distance(here, before), 0.1f), 1.0f));
+    spot.x = std::min(spot.x, std::max(here.x, clip.End().x));  // not offside
+    Send(mate, spot, 7.5f);
+    return mate;
 }
 
 // Out of his own box to the foremost, who set off when the corner was taken.

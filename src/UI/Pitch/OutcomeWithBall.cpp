@@ -19,9 +19,7 @@ void WithBall::Play() {
     BringBall();
     if (result.penaltyWon) return BroughtDown();
     if (result.goal) return Shoot(ChanceEnd::Goal);
-    if (const std::optional<ChanceEnd> shot = answer.MateShot())
-        return scene.IsDefensive() && scene.IsDeadBall() ? Counter(*shot) : FreeMate(*shot);
-    if (result.success) return Succeed();
+    if (result.success || answer.MateShot()) return Succeed();
     if (result.failKind == MomentFailKind::DefenderTackle) return Tackled();
     if (action && action->isGoalAttempt) return Shoot(MissedShot());
     if (aim.kind == OptionAim::Pass) return LosePass();
@@ -29,13 +27,34 @@ void WithBall::Play() {
     Tackled(result.keeperTakes ? Keeper() : -1);
 }
 
+// What he has won, and what comes of it.
 void WithBall::Succeed() {
-    constexpr float kHolds = 0.8f;
-    const bool gives = action && action->id == "hold_up_link";
-    if (gives) clip.Carry(hero, clip.Until() + kHolds);
-    if (gives || aim.kind == OptionAim::Pass) return Pass();
-    if (aim.kind == OptionAim::Tackle) return WinDuel();
-    aim.kind == OptionAim::Stand ? Hold() : Carry();
+    const std::optional<ChanceEnd> shot = answer.MateShot();
+    if (shot && scene.IsDefensive() && scene.IsDeadBall()) return Counter(*shot);
+    const int holder = Win();
+    KeepInView(Now(holder));
+    if (shot) return Finish(holder, *shot);
+    constexpr float kPlaysOn = 0.7f, kBeforeTheBox = 86;
+    const float from = clip.Until();
+    const Point here = Now(holder);
+    if (holder != hero && here.x < kBeforeTheBox)
+        Man(holder).RunTowards({std::min(here.x + 4, kBeforeTheBox), here.y}, from, from + kPlaysOn,
+                               kJog);
+    clip.Carry(holder, from + kPlaysOn);
+    End(from, kPlaysOn);
+}
+
+// Returns who has the ball then.
+int WithBall::Win() {
+    const bool returns = Is({"fullback_underlap"}) && carrier == hero;
+    if (aim.kind == OptionAim::Pass || Is({"hold_up_link"}) || returns) return Pass();
+    if (aim.kind == OptionAim::Tackle)
+        WinDuel();
+    else if (aim.kind == OptionAim::Stand)
+        Hold();
+    else
+        RunPast();
+    return hero;
 }
 
 void WithBall::LoseBall() {

@@ -58,11 +58,11 @@ int OutcomeWriter::Keeper() {
     return static_cast<int>(clip.runners.size()) - 1;
 }
 
-int OutcomeWriter::MateAt(Point place) const {
+int OutcomeWriter::MateAt(Point place, int except) const {
     int nearest = -1;
     for (size_t i = 0; i < clip.runners.size(); ++i) {
         const PitchClip::Runner& man = clip.runners[i];
-        if (!man.own || man.hero || man.keeper) continue;
+        if (!man.own || man.hero || man.keeper || static_cast<int>(i) == except) continue;
         if (nearest < 0 || Distance(man.At(0), place) <
                                Distance(clip.runners[static_cast<size_t>(nearest)].At(0), place))
             nearest = static_cast<int>(i);

@@ -22,7 +22,7 @@ protected:
     int Keeper();  // theirs: some scenes do without him
     bool ScreensKeeper() const { return action && action->id == "screen_keeper"; }
     // The nearest of his side when the clip began, and of theirs now; -1 when there is none.
-    int MateAt(Point place) const;
+    int MateAt(Point place, int except = -1) const;
     int RivalAt(Point place, float farthest = 99) const;
     // Where somebody gets at the ball without running into the man who has it.
     static Point BesideBall(Point ball, Point holder, Point from);

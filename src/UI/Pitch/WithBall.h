@@ -15,6 +15,7 @@ private:
         return action && Contains(ids, action->id);
     }
     void Succeed();
+    int Win();
 
     // ---- The ball comes to him, or does not ----
     void LoseBall();
@@ -31,30 +32,39 @@ private:
     void FollowsUpTooEarly();
     void GetRebound(int shooter);
     void ScreenKeeper();
-    void FreeMate(ChanceEnd end);
+    void Finish(int holder, ChanceEnd end);
+    int Square(int holder);
     void Counter(ChanceEnd end);
 
     // ---- Runs, and who stops them (OutcomeRuns.cpp) ----
-    bool GivesGround(Point to) const { return to.x < Now(hero).x - 1; }
-    void RunWithBall(Point to);
+    struct Passed {
+        int rival;
+        float along;         // metres from where he sets out
+        Point past, lunges;  // where he gets past him, and where that one goes meanwhile
+    };
     void RunWithBall(int man, Point to, float farthest, float metresASecond);
-    void Chase(int man, float from, float until);
+    void Chase(int man, float from, float until, float room);
     void MoveUp(int man, float from, float until, float run);
     float Reach() const;
-    void Carry();
+    void RunPast();
+    std::optional<Passed> InTheWay(Point from, Point to) const;
     void Hold();
     void WinDuel();
     void Tackled(int rival = -1);
     void BroughtDown();
 
     // ---- Passes, won and lost (OutcomePasses.cpp) ----
+    void Send(int mate, Point spot, float metresASecond, float curve = 0);
     int PlayTo(Point place);
-    void Pass();
+    Point BehindHisMan(Point here) const;
+    float AsideOf(Point here) const;
+    int Pass();
     bool IsOneTwo() const { return Is({"one_two", "wide_one_two_run", "sp_corner_short"}); }
     // He gives it to somebody and goes where his words say.
     bool RunsAfterIt() const { return Is({"late_run_from_deep", "fullback_underlap"}); }
     Point BehindThem(float given);
     void GetBack(int mate, float given);
+    void DrawAway(float given);
     void PassesTooLate();
     void LosePass();
     void FliesPast(int man, Point place);

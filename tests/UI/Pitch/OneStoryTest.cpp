@@ -258,16 +258,17 @@ bool ShootsIfHeFails(const PendingMoment& moment, const MomentTypeDef& action) {
 std::vector<Ending> EndingsOf(const PendingMoment& moment, const MomentOption& option) {
     const MomentTypeDef& action = *option.moment;
     std::vector<Ending> endings;
-    const bool defends = action.category == MomentCategory::Defense;
     MomentResult won = Won(action);
     won.goal = action.isGoalAttempt && !option.LeadsToNext();
+    const bool decided = won.goal || option.LeadsToNext();
+    const float shots = decided ? 0 : MatchPlay::ShareOfMateShots(moment, action);
     std::set<BallTold> ways;
     for (const std::string& text : action.successTexts) {
-        if (!MatchPlay::CanBeTold(moment, option, text)) continue;
+        if (shots >= 1 || !MatchPlay::CanBeTold(moment, option, text)) continue;
         MatchPlay::ReadOutcome(won, text);
         if (ways.insert(won.ball).second) endings.push_back({won, text});
     }
-    if (!won.goal && !defends && action.createsChance && !option.LeadsToNext()) {
+    if (shots > 0) {
         won.assist = true;
         endings.push_back({won, "an assist"});
         won.assist = false;
@@ -363,6 +364,38 @@ std::vector<std::string> LiesOfTheirs(const Offer& offer, const MomentResult& re
     return lies;
 }
 
+// As far along his arrow as it is long.
+float AlongArrow(const Offer& offer, Point place) {
+    const Point from = offer.aim.from, to = offer.aim.to;
+    return ((place.x - from.x) * (to.x - from.x) + (place.y - from.y) * (to.y - from.y)) /
+           std::max(Distance(from, to), 1.0f);
+}
+
+bool RunsAsShown(const Offer& offer, const PitchClip& clip) {
+    constexpr float kMost = 0.75f;
+    const Point end = clip.runners[static_cast<size_t>(clip.Hero())].At(clip.length);
+    return AlongArrow(offer, end) > kMost * Distance(offer.aim.from, offer.aim.to);
+}
+
+bool LeavesHisMan(const Offer& offer, const PitchClip& clip) {
+    constexpr float kWide = 2.5f;
+    const float arrow = Distance(offer.aim.from, offer.aim.to);
+    const float end =
+        AlongArrow(offer, clip.runners[static_cast<size_t>(clip.Hero())].At(clip.length));
+    return std::none_of(clip.runners.begin(), clip.runners.end(), [&](const auto& man) {
+        const Point here = man.At(0);
+        const float along = AlongArrow(offer, here);
+        const float beside =
+            Distance(here, Pitch::Between(offer.aim.from, offer.aim.to, along / arrow));
+        const bool before = !man.own && along > 1 && along < arrow && beside < kWide;
+        return before && AlongArrow(offer, man.At(clip.length)) > end;
+    });
+}
+
+bool IsInTheirBox(Point place) {
+    return place.x > 88.5f && std::abs(place.y - Pitch::kMiddle) < 20.2f;
+}
+
 std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const PitchClip& clip) {
     std::vector<std::string> lies;
     const auto must = [&](bool holds, const char* otherwise) {
@@ -450,6 +483,14 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
         must(holder->hero, "he has won it, and another has it");
     if (offer.aim.kind == Pass && !holder->hero)
         must(Distance(holder->At(0), offer.aim.to) < 1.2f, "somebody else gets the pass");
+    if (offer.aim.kind == Dribble) {
+        must(RunsAsShown(offer, clip), "the run isn't seen");
+        must(LeavesHisMan(offer, clip), "his man still stands before him");
+    }
+    const bool free = !offer.scene.IsDefensive() && offer.aim.kind != Stand &&
+                      IsInTheirBox(clip.BallAt(clip.length).place);
+    must(!free || offer.option.LeadsToNext(),
+         "he is free before their goal, and nothing comes of it");
     return lies;
 }
 
