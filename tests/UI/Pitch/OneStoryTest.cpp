@@ -501,12 +501,13 @@ struct Asked {
     PendingMoment moment;
 };
 
-// The decision that a perk brings him in every match: each of its actions in each place.
+// The decision that a perk brings him: each of its actions in each place.
 void AddFromPerk(std::vector<Asked>& all, const PerkDef& perk, const PositionDef& position) {
-    if (!perk.FitsPosition(position.id) || !FirstOf(perk.effects, [](const PerkEffect& effect) {
-            return effect.kind == PerkEffectKind::ExtraMoment;
-        }))
-        return;
+    const bool asks = FirstOf(perk.effects, [](const PerkEffect& effect) {
+        return effect.kind == PerkEffectKind::ExtraMoment ||
+               effect.kind == PerkEffectKind::CounterPress;
+    });
+    if (!asks || !perk.FitsPosition(position.id)) return;
     constexpr size_t kOffered = 3;
     std::vector<MomentOption> options;
     for (const MomentTypeDef& action : ShippedContent().moments)
