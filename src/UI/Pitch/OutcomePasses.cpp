@@ -96,7 +96,10 @@ void WithBall::DrawAway(float given) {
 // He has come through, and then they read his pass.
 void WithBall::PassesTooLate() {
     if (aim.kind != OptionAim::Stand) RunWithBall(hero, Between(Now(hero), aim.to, 0.6f), 17, 7.5f);
-    const int mate = MateAt(Now(hero));
+    const Point here = Now(hero);
+    if (Is({"knock_past"})) return Intercepted({std::min(here.x + 9, 102.0f), here.y});  // his ball
+    const bool intoTheBox = Is({"take_on_fullback", "box_to_box_run"});
+    const int mate = MateAt(intoTheBox ? Point{97, 34} : here);
     mate < 0 ? Tackled() : Intercepted(Now(mate));
 }
 
