@@ -24,6 +24,8 @@ static LostPass WhereLost(std::string_view text) {
     if (HasAny(text, {"опорную ногу", "в другую ногу", "в другую сторону", "поскользнулся",
                       "так скоро", "Пас под ногу"}))
         return LostPass::AtHisFeet;
+    if (HasAny(text, {"соперник выше", "стоит соперник", "не прорывается"}))
+        return LostPass::Beaten;
     const bool stopped = HasAny(text, {"не доходит", "за спиной партнёра"});
     const bool missed =
         HasAny(text, {"артнёр", "ретий набегает", "перелетает", "глубокий", "слишком сильная",

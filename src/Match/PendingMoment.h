@@ -58,8 +58,9 @@ struct PendingMoment {
     float footRoll = -1;  // which foot the ball falls to; below 0 until it is rolled
 };
 
-// Where a pass was lost: on its way, at the feet of whoever it was for, or behind him.
-enum class LostPass { OnItsWay, AtHisFeet, PastHim };
+// Where a pass was lost: on its way, at the feet of whoever it was for, behind him, or to one of
+// theirs who was there before him.
+enum class LostPass { OnItsWay, AtHisFeet, PastHim, Beaten };
 
 struct MomentResult {
     const MomentTypeDef* moment = nullptr;

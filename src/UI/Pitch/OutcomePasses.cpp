@@ -26,8 +26,12 @@ int WithBall::PlayTo(Point place) {
     const Point here = Now(mate);
     const bool runs = here.x > clip.End().x && Is({"through_pass", "long_ball", "disguised_pass",
                                                    "third_man_arrival", "overlap_run"});
+    // Whoever is not before the goal yet when a corner is taken runs there.
+    const bool arrives = scene.archetype == PitchArchetype::CornerKick && here.x < 95 &&
+                         Distance(here, clip.End()) > 22;
+    const float step = arrives ? 6 : 2.5f;
     runs ? Send(mate, BehindHisMan(here), 7.5f, aim.curve)
-         : Send(mate, {std::max(here.x, std::min(here.x + 2.5f, 101.0f)), here.y}, kJog, aim.curve);
+         : Send(mate, {std::max(here.x, std::min(here.x + step, 101.0f)), here.y}, kJog, aim.curve);
     return mate;
 }
 
@@ -114,7 +118,34 @@ void WithBall::LosePass() {
     }
     const int mate = answer.result.keeperTakes ? -1 : MateAt(aim.to);
     if (mate < 0 || lost == LostPass::OnItsWay) return Intercepted(aim.to);
+    if (lost == LostPass::Beaten) return BeatenTo(mate);
     lost == LostPass::PastHim ? FliesPast(mate, Now(mate)) : BouncesOff(mate);
+}
+
+// One of theirs is between him and the ball when it comes.
+void WithBall::BeatenTo(int mate) {
+    constexpr float kBefore = 3.4f;
+    const float start = clip.Until();
+    const Point from = clip.End(), place = Now(mate);
+    const int rival = RivalAt(place);
+    if (rival < 0) return Intercepted(place);
+    const float away = Distance(from, place);
+    const Point meets = Between(place, from, kBefore / std::max(away, kBefore));
+    const float until =
+        start + std::max({away / kPassSpeed, Distance(Now(rival), meets) / 7, 0.5f});
+    Man(rival).RunTo(meets, start, until);
+    clip.Pass(rival, until, {scene.IsDeadBall() ? 1.1f : 0.6f, 0, false});
+    clip.MakeRoom(start, until, {hero, mate, rival});
+    HeadAway(rival, until);
+}
+
+// Before their own goal nobody keeps a ball that was kicked into the crowd.
+void WithBall::HeadAway(int rival, float contact) {
+    constexpr float kBox = 88.5f;
+    const Point place = clip.End();
+    const bool clears = scene.IsDeadBall() && place.x > kBox;
+    clip.Happens(clears ? PitchBeat::Clearance : PitchBeat::Interception, contact, place);
+    clears ? ClearAway(contact, place, -1) : Keep(rival, contact);
 }
 
 // It was to come to that place. He turns after it, and one of theirs is there first.
@@ -190,7 +221,8 @@ void WithBall::Intercepted(Point to) {
     if (answer.result.keeperTakes) return Claimed();
     const Point from = clip.End();
     // Whoever can cut it out first.
-    int rival = RivalAt(Between(from, to, 0.5f), 12);
+    const bool corner = scene.archetype == PitchArchetype::CornerKick;
+    int rival = RivalAt(Between(from, to, corner ? 0.75f : 0.5f), 12);
     if (rival < 0) rival = RivalAt(to);
     if (rival < 0) return Tackled();
     const float length = std::max(Distance(from, to), 1.0f);
@@ -203,8 +235,7 @@ void WithBall::Intercepted(Point to) {
         start + std::max({along / kPassSpeed, Distance(here, meets) / kSprint, 0.35f});
     Man(rival).RunTo({meets.x + 1.2f, meets.y}, std::max(start - 0.3f, 0.0f), until);
     clip.Pass(rival, until, {0.08f, 0, true});
-    clip.Happens(PitchBeat::Interception, until, meets);
-    Keep(rival, until);
+    HeadAway(rival, until);
 }
 
 // Who can play it to him; -1 when nobody is near enough.

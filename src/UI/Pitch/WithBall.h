@@ -69,6 +69,8 @@ private:
     void LosePass();
     void FliesPast(int man, Point place);
     void BouncesOff(int mate);
+    void BeatenTo(int mate);
+    void HeadAway(int rival, float contact);
     void Keep(int rival, float from);
     void Claimed();
     void Intercepted(Point to);

@@ -278,7 +278,7 @@ std::vector<Ending> EndingsOf(const PendingMoment& moment, const MomentOption& o
                 endings.push_back({won, shot.line});
             }
     }
-    std::set<std::tuple<MomentFailKind, bool, bool, bool, BallTold>> seen;
+    std::set<std::tuple<MomentFailKind, bool, bool, bool, BallTold, LostPass>> seen;
     for (const std::string& text : action.failTexts) {
         if (!MatchPlay::CanBeTold(moment, option, text)) continue;
         MomentResult lost;
@@ -286,7 +286,7 @@ std::vector<Ending> EndingsOf(const PendingMoment& moment, const MomentOption& o
         MatchPlay::ReadOutcome(lost, text);
         if (ShootsIfHeFails(moment, action)) lost.theirShot = ChanceEnd::Save;
         if (seen.emplace(lost.failKind, lost.keeperTakes, lost.hitBar, SaysThatItGotThere(text),
-                         lost.ball)
+                         lost.ball, lost.lostPass)
                 .second)
             endings.push_back({lost, text});
     }
@@ -463,6 +463,11 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
     if (shot) return lies;
     if (ending.text.find("уже у лицевой") != std::string::npos)
         must(clip.BallAt(clip.length).place.x > 95, "he isn't at the line");
+    if (result.lostPass == LostPass::Beaten) {
+        constexpr float kBefore = 9;  // and what he has run meanwhile
+        must(Distance(clip.beats.front().place, offer.aim.to) < kBefore,
+             "it never gets to whoever is beaten to it");
+    }
     must(!SaysThatItGotThere(ending.text) || !Happens(clip, PitchBeat::Interception),
          "it is cut out on its way");
     const bool clears = Happens(clip, PitchBeat::Clearance) || Happens(clip, PitchBeat::Block);
