@@ -196,8 +196,11 @@ void WithBall::BouncesOff(int mate) {
 
 // They have it, and go off with it.
 void WithBall::Keep(int rival, float from) {
-    const Point here = Man(rival).At(from);
-    Man(rival).RunTowards({here.x - 6, here.y}, from, from + 1, 6);
+    constexpr float kRoom = 4.5f;  // round the hero
+    const Point here = Man(rival).At(from), his = Man(hero).At(from);
+    const bool meets = Distance(here, his) < 9 && std::abs(here.y - his.y) < kRoom;
+    const float to = !meets ? here.y : his.y + (here.y < his.y ? -kRoom : kRoom);
+    Man(rival).RunTowards({here.x - 6, to}, from, from + 1, 6);
     KeepInView(here);
     End(from, 1);
     clip.Carry(rival, clip.length);

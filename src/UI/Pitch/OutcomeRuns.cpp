@@ -157,7 +157,7 @@ void WithBall::Tackled(int rival) {
     const Point ball = clip.End();
     Man(rival).RunTo(BesideBall(ball, Now(hero), Man(rival).At(from)), from, until);
     clip.Happens(PitchBeat::Tackle, until, ball);
-    const float out = ball.y < 34 ? 1.0f : -1.0f;
+    const float out = Man(rival).At(until).y < Man(hero).At(until).y ? -1.0f : 1.0f;
     Man(rival).RunTowards({ball.x - 5.5f, ball.y + 4.5f * out}, until, until + 0.9f, 7);
     clip.Pass(rival, until + 0.6f, {0.1f, 0, true});
     End(until, 0.9f);
