@@ -223,15 +223,16 @@ void WithBall::Claimed() {
 void WithBall::Intercepted(Point to) {
     if (answer.result.keeperTakes) return Claimed();
     const Point from = clip.End();
-    // Whoever can cut it out first.
+    // Whoever can cut it out first; a cross doesn't get past the man before him.
     const bool corner = scene.archetype == PitchArchetype::CornerKick;
-    int rival = RivalAt(Between(from, to, corner ? 0.75f : 0.5f), 12);
+    const bool atOnce = Is({"cross", "last_cross"});
+    int rival = RivalAt(Between(from, to, corner ? 0.75f : atOnce ? 0.15f : 0.5f), 12);
     if (rival < 0) rival = RivalAt(to);
     if (rival < 0) return Tackled();
     const float length = std::max(Distance(from, to), 1.0f);
     const Point here = Now(rival), way{(to.x - from.x) / length, (to.y - from.y) / length};
     const float along = std::clamp((here.x - from.x) * way.x + (here.y - from.y) * way.y,
-                                   0.3f * length, 0.85f * length);
+                                   (atOnce ? 0.12f : 0.3f) * length, 0.85f * length);
     const Point meets = Between(from, to, along / length);
     const float start = clip.Until();
     const float until =
