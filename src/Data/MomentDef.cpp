@@ -35,19 +35,31 @@ static bool IsTold(const FailCause& cause, std::string_view lowerText) {
     });
 }
 
+struct ToldBall {
+    BallTold ball;
+    BallTexts MomentTypeDef::*texts;
+};
+static constexpr ToldBall kToldBalls[] = {
+    {BallTold::Kept, &MomentTypeDef::kept},        {BallTold::Passed, &MomentTypeDef::passed},
+    {BallTold::Touched, &MomentTypeDef::touched},  {BallTold::AtHisFeet, &MomentTypeDef::atHisFeet},
+    {BallTold::PastHim, &MomentTypeDef::pastHim},  {BallTold::Beaten, &MomentTypeDef::beaten},
+    {BallTold::ToKeeper, &MomentTypeDef::toKeeper}};
+
 void MomentTypeDef::AfterRead() {
-    for (const BallTexts* told : {&passed, &touched}) {
-        successTexts.insert(successTexts.end(), told->successTexts.begin(),
-                            told->successTexts.end());
-        failTexts.insert(failTexts.end(), told->failTexts.begin(), told->failTexts.end());
+    for (const ToldBall& told : kToldBalls) {
+        const BallTexts& texts = this->*told.texts;
+        successTexts.insert(successTexts.end(), texts.successTexts.begin(),
+                            texts.successTexts.end());
+        failTexts.insert(failTexts.end(), texts.failTexts.begin(), texts.failTexts.end());
     }
 }
 
 BallTold MomentTypeDef::BallIn(std::string_view text) const {
-    const auto tell = [text](const BallTexts& told) {
-        return Contains(told.successTexts, text) || Contains(told.failTexts, text);
-    };
-    return tell(passed) ? BallTold::Passed : tell(touched) ? BallTold::Touched : BallTold::Unsaid;
+    const ToldBall* const found = FirstOf(kToldBalls, [&](const ToldBall& told) {
+        const BallTexts& texts = this->*told.texts;
+        return Contains(texts.successTexts, text) || Contains(texts.failTexts, text);
+    });
+    return found ? found->ball : BallTold::Unsaid;
 }
 
 bool MomentTypeDef::FitsPosition(std::string_view positionId) const {

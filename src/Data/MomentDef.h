@@ -31,9 +31,16 @@ enum class MomentFailKind {
     Offside,
 };
 
-// What a text of defending tells of the ball on its way: whoever has it plays it on, or the hero
-// gets at it and it comes off him. Else the pitch shows only who has it in the end.
-enum class BallTold { Unsaid, Passed, Touched };
+// Where the ball is sent: far to the other wing, near to the nearest man; none when it isn't
+// passed, across when the words don't say.
+enum class PassWay { None, Forward, Back, Far, Near, Inside, Wide, Across };
+ENUM_NAMES(PassWay, None, Forward, Back, Far, Near, Inside, Wide, Across)
+
+// What a text tells of the ball on its way. Whoever has it keeps it or plays it on; a pass is lost
+// at the feet of whom it was for, behind him, to a rival who was there before him, or to the
+// keeper, else on its way. Where the hero defends, it may come off him. Unsaid when the pitch shows
+// only who has it in the end.
+enum class BallTold { Unsaid, Kept, Passed, Touched, AtHisFeet, PastHim, Beaten, ToKeeper };
 
 struct BallTexts {
     std::vector<std::string> successTexts, failTexts;
@@ -47,11 +54,13 @@ struct MomentTypeDef {
     MomentCategory category = MomentCategory::Attack;
     std::vector<std::string> positions;  // empty for all
     bool sceneOnly = false;              // never comes on its own
+    PassWay pass = PassWay::None;        // unless a scene says where
 
     std::string promptText;
     std::vector<std::string> successTexts, failTexts, foulTexts;
     std::string successText, failText;  // where there are no variants
-    BallTexts passed, touched;          // stand among successTexts and failTexts, too
+    // These stand among successTexts and failTexts, too.
+    BallTexts kept, passed, touched, atHisFeet, pastHim, beaten, toKeeper;
 
     float baseChance = 0.35f;
     std::vector<AttributeWeight> attributeWeights;
@@ -65,11 +74,11 @@ struct MomentTypeDef {
     float energyCost = 0.03f, ratingOnSuccess = 0.4f, ratingOnFail = -0.3f;
     float foulChanceOnFail = 0, straightRedShare = 0;
     bool inPenaltyBox = false;
-    RECORD(MomentTypeDef, id, displayName, category, positions, sceneOnly, promptText, successTexts,
-           failTexts, foulTexts, successText, failText, passed, touched, baseChance,
-           attributeWeights, opponentWeight, footUse, isGoalAttempt, shotCurveShare, createsChance,
-           assistReach, energyCost, ratingOnSuccess, ratingOnFail, foulChanceOnFail,
-           straightRedShare, inPenaltyBox)
+    RECORD(MomentTypeDef, id, displayName, category, positions, sceneOnly, pass, promptText,
+           successTexts, failTexts, foulTexts, successText, failText, kept, passed, touched,
+           atHisFeet, pastHim, beaten, toKeeper, baseChance, attributeWeights, opponentWeight,
+           footUse, isGoalAttempt, shotCurveShare, createsChance, assistReach, energyCost,
+           ratingOnSuccess, ratingOnFail, foulChanceOnFail, straightRedShare, inPenaltyBox)
 
     void AfterRead();
     bool FitsPosition(std::string_view positionId) const;
@@ -96,11 +105,6 @@ ENUM_NAMES(SetPieceRole, None, Taker, Receiver, Defending)
 // Where a scene happens, seen from the hero's own goal.
 enum class SceneArea { OwnBox, Middle, TheirBox };
 ENUM_NAMES(SceneArea, OwnBox, Middle, TheirBox)
-
-// Where the words of an option send the ball: far to the other wing, near to the nearest man; none
-// when it isn't passed, across when they don't say.
-enum class PassWay { None, Forward, Back, Far, Near, Inside, Wide, Across };
-ENUM_NAMES(PassWay, None, Forward, Back, Far, Near, Inside, Wide, Across)
 
 // Where they send the hero himself: on the way of their pass, for example. None when his action
 // says it.

@@ -1,7 +1,6 @@
 // What is told of an answer, and what the pitch shows of it: both are one story.
 #pragma once
 
-#include <optional>
 #include <string_view>
 
 #include "Match/PendingMoment.h"
@@ -11,9 +10,9 @@ namespace MatchPlay {
 // Their keeper is out of the play.
 bool IsNetEmpty(const PendingMoment& asked);
 
-// Where the words of a scene send the ball, else the name of the action: no scene words what a perk
-// brings, nor the second step of a chain. None when neither says it.
-std::optional<PassWay> WayOf(const MomentOption& option);
+// Where the words of a scene send the ball, else the action itself: no scene words what a perk
+// brings, nor the second step of a chain.
+PassWay WayOf(const MomentOption& option);
 
 // Nobody is offside behind the ball, an empty net has no keeper, and who keeps the ball is told of
 // no pass.

@@ -58,10 +58,6 @@ struct PendingMoment {
     float footRoll = -1;  // which foot the ball falls to; below 0 until it is rolled
 };
 
-// Where a pass was lost: on its way, at the feet of whoever it was for, behind him, or to one of
-// theirs who was there before him.
-enum class LostPass { OnItsWay, AtHisFeet, PastHim, Beaten };
-
 struct MomentResult {
     const MomentTypeDef* moment = nullptr;
     int minute = 0;
@@ -71,10 +67,8 @@ struct MomentResult {
     std::string text;
     std::string headline;  // for penalties only
     bool keeperSaved = false, blocked = false;
-    bool hitBar = false;       // and not a post
-    bool keeperTakes = false;  // a pass that was for somebody else
-    LostPass lostPass = LostPass::OnItsWay;
-    BallTold ball = BallTold::Unsaid;  // where he defends
+    bool hitBar = false;  // and not a post
+    BallTold ball = BallTold::Unsaid;
     MomentFailKind failKind = MomentFailKind::None;
     std::optional<ChanceEnd> mateShot;   // what a team-mate made of it, when it was no goal
     std::string shotText;                // of a team-mate, or of a rival, when it was no goal

@@ -106,8 +106,7 @@ public:
             return {{OptionAim::Dribble, hero, DribbleEnd(id)}};
         if (defends) return {Defence(id)};
         if (is({"hold_ball", "hold_up_link", "back_to_goal"})) return {Stand()};
-        const bool keeps = option.pass || is({"derby_duel", "lead_the_line"});
-        return keeps ? Choice{Keep(id)} : Pass(option, index);
+        return MatchPlay::WayOf(option) == PassWay::None ? Choice{Keep(id)} : Pass(option, index);
     }
 
 private:
@@ -288,7 +287,7 @@ private:
     // ---- Passes ----
 
     Choice Pass(const MomentOption& option, int index) const {
-        const PassWay way = MatchPlay::WayOf(option).value_or(PassWay::Across);
+        const PassWay way = MatchPlay::WayOf(option);
         const PassOf pass = PassBy(option.moment, scene.IsDeadBall());
         Choice choice{{OptionAim::Pass, start, {std::min(hero.x + 14, 96.0f), 34}, pass.curve},
                       Sought(Named(way, pass.whom), way == PassWay::Forward ? 0 : index)};

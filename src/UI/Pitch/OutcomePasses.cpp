@@ -110,16 +110,17 @@ void WithBall::PassesTooLate() {
 // In a one-two the second pass is the one that goes astray, unless the first was cut out.
 void WithBall::LosePass() {
     const float given = clip.Until();
-    const LostPass lost = answer.result.lostPass;
+    const BallTold lost = answer.result.ball;
     if (IsOneTwo() && answer.result.failKind == MomentFailKind::None && PlayTo(aim.to) >= 0) {
         const Point spot = BehindThem(given);
         Man(hero).RunTowards(spot, given, clip.Until() + 1, 7.5f);
-        return lost == LostPass::PastHim ? FliesPast(hero, spot) : Intercepted(spot);
+        return lost == BallTold::PastHim ? FliesPast(hero, spot) : Intercepted(spot);
     }
-    const int mate = answer.result.keeperTakes ? -1 : MateAt(aim.to);
-    if (mate < 0 || lost == LostPass::OnItsWay) return Intercepted(aim.to);
-    if (lost == LostPass::Beaten) return BeatenTo(mate);
-    lost == LostPass::PastHim ? FliesPast(mate, Now(mate)) : BouncesOff(mate);
+    const int mate = MateAt(aim.to);
+    if (mate >= 0 && lost == BallTold::AtHisFeet) return BouncesOff(mate);
+    if (mate >= 0 && lost == BallTold::PastHim) return FliesPast(mate, Now(mate));
+    if (mate >= 0 && lost == BallTold::Beaten) return BeatenTo(mate);
+    Intercepted(aim.to);
 }
 
 // One of theirs is between him and the ball when it comes.
@@ -221,7 +222,7 @@ void WithBall::Claimed() {
 }
 
 void WithBall::Intercepted(Point to) {
-    if (answer.result.keeperTakes) return Claimed();
+    if (answer.result.ball == BallTold::ToKeeper) return Claimed();
     const Point from = clip.End();
     // Whoever can cut it out first; a cross doesn't get past the man before him.
     const bool corner = scene.archetype == PitchArchetype::CornerKick;

@@ -24,7 +24,7 @@ void WithBall::Play() {
     if (action && action->isGoalAttempt) return Shoot(MissedShot());
     if (aim.kind == OptionAim::Pass) return LosePass();
     if (result.failKind == MomentFailKind::Intercepted) return PassesTooLate();
-    Tackled(result.keeperTakes ? Keeper() : -1);
+    Tackled(result.ball == BallTold::ToKeeper ? Keeper() : -1);
 }
 
 // What he has won, and what comes of it.

@@ -278,16 +278,14 @@ std::vector<Ending> EndingsOf(const PendingMoment& moment, const MomentOption& o
                 endings.push_back({won, shot.line});
             }
     }
-    std::set<std::tuple<MomentFailKind, bool, bool, bool, BallTold, LostPass>> seen;
+    std::set<std::tuple<MomentFailKind, bool, bool, BallTold>> seen;
     for (const std::string& text : action.failTexts) {
         if (!MatchPlay::CanBeTold(moment, option, text)) continue;
         MomentResult lost;
         lost.moment = &action;
         MatchPlay::ReadOutcome(lost, text);
         if (ShootsIfHeFails(moment, action)) lost.theirShot = ChanceEnd::Save;
-        if (seen.emplace(lost.failKind, lost.keeperTakes, lost.hitBar, SaysThatItGotThere(text),
-                         lost.ball, lost.lostPass)
-                .second)
+        if (seen.emplace(lost.failKind, lost.hitBar, SaysThatItGotThere(text), lost.ball).second)
             endings.push_back({lost, text});
     }
     if (action.foulChanceOnFail > 0) {
@@ -463,7 +461,7 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
     if (shot) return lies;
     if (ending.text.find("уже у лицевой") != std::string::npos)
         must(clip.BallAt(clip.length).place.x > 95, "he isn't at the line");
-    if (result.lostPass == LostPass::Beaten) {
+    if (result.ball == BallTold::Beaten) {
         constexpr float kBefore = 9;  // and what he has run meanwhile
         must(Distance(clip.beats.front().place, offer.aim.to) < kBefore,
              "it never gets to whoever is beaten to it");
@@ -479,7 +477,7 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
     must(holder, "nobody has the ball in the end");
     if (!holder) return lies;
     must(holder->own == result.success, "the others have the ball");
-    if (result.keeperTakes) must(holder->keeper, "their keeper doesn't have it");
+    if (result.ball == BallTold::ToKeeper) must(holder->keeper, "their keeper doesn't have it");
     if (!result.success) return lies;
     // Whom he chases kicks it to his side.
     const int before = clip.BallAt(0).carrier;
