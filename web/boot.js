@@ -9,7 +9,7 @@ import { openOutside } from './outside.js';
 import { phone } from './phone.js';
 import { copy, share } from './share.js';
 import { openStore } from './store.js';
-import { askForTurn, onAskedForTurn, takeTurn, wouldLose } from './turn.js';
+import { askForTurn, onAskedForTurn, takeTurn } from './turn.js';
 import { say } from './words.js';
 
 globalThis.understood = true;  // index.html tells a browser that is too old
@@ -132,7 +132,7 @@ function listen() {
     paused(1);
     leftToAnother();
     await store.close();
-  }, store.isRefused);
+  });
 }
 
 async function playHere() {
@@ -192,8 +192,8 @@ function firstPicture() {
 
 async function start() {
   if (globalThis.tooOld) return;  // index.html has told it
-  if (!await takeTurn(leftToAnother))
-    return end(say(wouldLose ? 'notSavedElsewhere' : 'openElsewhere'), say('playHere'), playHere);
+  const why = await takeTurn(leftToAnother, () => store?.isRefused());
+  if (why) return end(say(why), say('playHere'), playHere);
   // Chromium lets go of the old version at once, or only when the page opens one more worker: the storage's.
   const update = takeNewVersion();
   if (await within(300, update)) return reload();

@@ -243,7 +243,8 @@ export async function openStore() {
     },
     state: stateOf,
     isSafe: () => !states.size,
-    isRefused: () => [...states.values()].some(({ refused }) => refused),
+    // Whether there is something that only this page has. A copy isn't missed.
+    isRefused: () => [...states.keys()].some((path) => !path.endsWith('.bak') && stateOf(path) === REFUSED),
     // Whether the storage has it, once that is known. What it has refused before is tried again.
     async takes(path) {
       if (stateOf(path) === REFUSED) bringUpToDate(path);

@@ -1,24 +1,24 @@
 // The game is played in one tab at a time: two would write over each other's careers.
 const NAME = 'brisola';
-const WHO = 'who plays?', I_DO = 'I do', NOT_SAVED = 'I do, and could not save', LET_ME = 'let me play';
+const WHO = 'who plays?', NOT_SAVED = 'what I have is not saved', I_DO = 'I do', LET_ME = 'let me play';
 const tabs = new BroadcastChannel(NAME);
 const hear = (wanted, then) => tabs.addEventListener('message', ({ data }) => { if (data === wanted) then(); });
 let giveUp = null;  // while this page has the turn
-let isRefused = () => false;
 
-hear(WHO, () => { if (giveUp) tabs.postMessage(isRefused() ? NOT_SAVED : I_DO); });
-
-// Whether the page that plays has something that the storage refuses: it goes when another takes the turn.
-export let wouldLose = false;
-
-// True when this page may play now. `lost` is called when another page took the turn away.
-export async function takeTurn(lost) {
+// Null when this page may play now, or else a name of `words.js` that says why not. `lost` is called when
+// another page took the turn away; before, that one hears from `cannotSave` whether something would go with it.
+export async function takeTurn(lost, cannotSave) {
+  let why = 'openElsewhere';
   const patience = new AbortController(), end = () => patience.abort();
   // A page that is just being left takes a moment to go, on a slow phone several seconds: it keeps the turn
   // that long, but no longer answers.
   const asking = setInterval(() => tabs.postMessage(WHO), 1500), longest = setTimeout(end, 15_000);
+  hear(WHO, () => {
+    if (giveUp && cannotSave()) tabs.postMessage(NOT_SAVED);
+    if (giveUp) tabs.postMessage(I_DO);
+  });
+  hear(NOT_SAVED, () => { why = 'notSavedElsewhere'; });
   hear(I_DO, end);
-  hear(NOT_SAVED, () => { wouldLose = true; end(); });
   const mayPlay = await new Promise((resolve) => {
     navigator.locks.request(NAME, { signal: patience.signal }, () => {
       resolve(true);
@@ -32,7 +32,7 @@ export async function takeTurn(lost) {
   });
   clearInterval(asking);
   clearTimeout(longest);
-  return mayPlay;
+  return mayPlay ? null : why;
 }
 
 // Asks the page that plays to stop, and comes back when it has. One that hangs is not waited for.
@@ -45,8 +45,7 @@ export async function askForTurn() {
 }
 
 // `stop` ends the game here and saves it.
-export function onAskedForTurn(stop, refused) {
-  isRefused = refused;
+export function onAskedForTurn(stop) {
   hear(LET_ME, async () => {
     if (!giveUp) return;
     await stop();

@@ -43,6 +43,5 @@ await flow({
     await choose('en');
     await open(page);
     expect(/settings/i.test(await words(page)), 'the other language did not come back');
-    await context.close();
   },
 });

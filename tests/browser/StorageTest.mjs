@@ -124,7 +124,6 @@ await flow({
     expect(/не\sхранит игру/.test(await notice.textContent()), 'nothing is told');
     await tap(notice);
     await notice.waitFor({ state: 'detached' });
-    await context.close();
   },
 
   'a page that is killed while it saves loses nothing that was safe': async ({ page, address }) => {
@@ -152,6 +151,20 @@ await flow({
     await page.close();
   },
 
+  'a second tab hears what would be lost': async ({ page, context, address }) => {
+    const session = await context.newCDPSession(page), second = await context.newPage(), { origin } = new URL(address);
+    for (const [quotaSize, text] of [[3_000_000, 'несохранённое пропадёт'], [undefined, 'уже открыта в другой вкладке.']]) {
+      await session.send('Storage.overrideQuotaForOrigin', { origin, quotaSize });
+      await page.evaluate(async () => {
+        const { game } = document.getElementById('game');
+        game.FS.writeFile('/data/career', new Uint8Array(20_000_000));
+        while (game.stateOf('/data/career') === 1) await new Promise(requestAnimationFrame);
+      });
+      await second.goto(address);
+      await second.getByText(text).waitFor();
+    }
+  },
+
   'a tab whose turn is taken while it still loads says where the game goes on': async ({ page, browser, address }) => {
     await page.close();
     const context = await browser.newContext({ locale: 'ru-RU', serviceWorkers: 'block' });
@@ -167,7 +180,6 @@ await flow({
     arrive();
     await slow.waitForTimeout(3000);
     await slow.getByText('продолжается в другой вкладке').waitFor({ timeout: 1000 });
-    await context.close();
   },
 
   'a tab that is halted with the files open is told, and nothing begins without them': async ({ page, context, address }) => {
@@ -221,7 +233,6 @@ await flow({
     expect(await page.evaluate(() => window.isOld), 'it went with the page');
     await page.evaluate(() => document.getElementById('game').game.FS.unlink('/data/career'));
     await page.waitForFunction(() => !window.isOld);
-    await context.close();
   },
 
   'a page that is slow to go is waited for, and a tab that plays no more is not asked': async ({ context, address }) => {
@@ -292,7 +303,6 @@ await flow({
       for (const name of game.FS.readdir('/data').filter((name) => name.startsWith('save_1'))) game.FS.unlink(`/data/${name}`);
       await new Promise((done) => setTimeout(done, 500));
     });
-    await context.close();
   },
 
   'a browser that is forbidden to keep anything says so, and the game goes on': async ({ address }) => {
@@ -302,7 +312,6 @@ await flow({
     const context = await openBrowser(strict), page = await context.newPage();
     await open(page, address);
     await page.getByText('Браузеру запрещено хранить данные игры').waitFor();
-    await context.close();
   },
 
   'a full storage is told, and the version before stays': async ({ address }) => {
@@ -332,7 +341,6 @@ await flow({
     });
     await open(page);
     expect((await read(page)).version === 3, 'what was refused is not tried again');
-    await context.close();
   },
 });
 

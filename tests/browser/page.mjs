@@ -22,11 +22,11 @@ export async function serve(folder = 'build/site') {
 }
 
 export const launch = () => chromium.launch({ executablePath });
-const ofFolders = new Set();
+const withFolders = new Set();
 // A browser with a folder of its own, which outlives it: private windows keep nothing on the disk.
 export async function openBrowser(folder) {
   const context = await chromium.launchPersistentContext(folder, { executablePath, locale: 'ru-RU' });
-  ofFolders.add(context);
+  withFolders.add(context);
   return context;
 }
 
@@ -82,7 +82,8 @@ export async function touch(page, thing, times = 2) {
   await browser.detach();
 }
 
-// Each flow is a list of named steps; one line tells how each ended. SCREEN=360x640 tries a smaller phone.
+// Each flow is a list of named steps; one line tells how each ended, and what it has opened is
+// closed. SCREEN=360x640 tries a smaller phone.
 export async function flow(steps, folder) {
   const [width, height] = (process.env.SCREEN || '390x844').split('x').map(Number);
   const { address, stop } = await serve(folder);
@@ -105,9 +106,9 @@ export async function flow(steps, folder) {
       ++failed;
       console.log(`not ok ${name}\n${error.stack}`);
     }
-    // One that a failure has left open would keep this program from ending.
-    for (const left of [context, ...ofFolders]) await left.close().catch(() => {});
-    ofFolders.clear();
+    // A browser that a failure has left open would keep its folder, and this program from ending.
+    for (const left of [...browser.contexts(), ...withFolders]) await left.close().catch(() => {});
+    withFolders.clear();
   }
   await browser.close();
   stop();
