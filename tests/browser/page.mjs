@@ -82,6 +82,12 @@ export async function touch(page, thing, times = 2) {
   await browser.detach();
 }
 
+// What lies on top, for whoever looks into a failure. A page that hangs doesn't answer.
+const textOf = (page) => Promise.race([
+  page.evaluate(() => ([...document.querySelectorAll('.root > *')].at(-1) || document.body).innerText.slice(0, 500)).catch(String),
+  new Promise((done) => setTimeout(done, 3000, 'nothing that can be read')),
+]);
+
 // Each flow is a list of named steps; one line tells how each ended, and what it has opened is
 // closed. SCREEN=360x640 tries a smaller phone.
 export async function flow(steps, folder) {
@@ -105,6 +111,7 @@ export async function flow(steps, folder) {
     } catch (error) {
       ++failed;
       console.log(`not ok ${name}\n${error.stack}`);
+      for (const one of browser.contexts().flatMap((open) => open.pages())) console.log('A page shows:', await textOf(one));
     }
     // A browser that a failure has left open would keep its folder, and this program from ending.
     for (const left of [...browser.contexts(), ...withFolders]) await left.close().catch(() => {});
