@@ -7,6 +7,7 @@
 
 #include "Core/L.h"
 #include "Platform/Hash.h"
+#include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Records/Career.h"
 
@@ -54,6 +55,8 @@ static auto HeardEarlier(const CareerState& career) {
     };
 }
 const std::string* Next(const std::vector<std::string>& texts, const CareerState& career) {
+    const auto isNew = [&](const std::string& text) { return !HasHeard(career, text); };
+    if (const std::string* text = FirstOf(texts, isNew)) return text;
     const auto next = std::min_element(texts.begin(), texts.end(), HeardEarlier(career));
     return next == texts.end() ? nullptr : &*next;
 }

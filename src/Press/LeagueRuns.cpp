@@ -1,20 +1,29 @@
 #include "Press/LeagueRuns.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "Records/League.h"
 
-// The played matches of each round. Only the last few rounds are looked at, so nothing is sorted.
-static std::vector<std::vector<const Fixture*>> ByRound(const LeagueState& division) {
-    std::vector<std::vector<const Fixture*>> rounds;
-    for (const Fixture& fixture : division.fixtures) {
-        const auto round = static_cast<size_t>(std::max(0, fixture.round));
-        if (!fixture.played) continue;
-        if (round >= rounds.size()) rounds.resize(round + 1);
-        rounds[round].push_back(&fixture);
+// The played matches, those of the latest round first.
+static std::vector<const Fixture*> LatestFirst(const LeagueState& division) {
+    const auto roundOf = [](const Fixture& match) {
+        return static_cast<size_t>(std::max(0, match.round));
+    };
+    std::vector<size_t> places;  // at first how many a round has, then where its next one goes
+    for (const Fixture& match : division.fixtures) {
+        if (!match.played) continue;
+        if (roundOf(match) >= places.size()) places.resize(roundOf(match) + 1);
+        ++places[roundOf(match)];
     }
-    return rounds;
+    size_t count = 0;
+    for (auto round = places.rbegin(); round != places.rend(); ++round)
+        count += std::exchange(*round, count);
+    std::vector<const Fixture*> matches(count);
+    for (const Fixture& match : division.fixtures)
+        if (match.played) matches[places[roundOf(match)]++] = &match;
+    return matches;
 }
 
 void LeagueRuns::Followed::GoBack(const Fixture& match, int outcome) {
@@ -33,15 +42,15 @@ LeagueRuns::LeagueRuns(const LeagueState& division) {
     for (const std::string& club : division.clubIds)
         clubs.try_emplace(club);
     size_t running = clubs.size();
-    const auto rounds = ByRound(division);
-    for (auto round = rounds.rbegin(); round != rounds.rend() && running > 0; ++round)
-        for (const Fixture* match : *round)
-            for (const std::string* club : {&match->homeId, &match->awayId}) {
-                const auto found = clubs.find(*club);
-                if (found == clubs.end() || !found->second.Any()) continue;
-                found->second.GoBack(*match, match->Of(*club).Outcome());
-                running -= !found->second.Any();
-            }
+    for (const Fixture* match : LatestFirst(division)) {
+        if (running == 0) break;
+        for (const std::string* club : {&match->homeId, &match->awayId}) {
+            const auto found = clubs.find(*club);
+            if (found == clubs.end() || !found->second.Any()) continue;
+            found->second.GoBack(*match, match->Of(*club).Outcome());
+            running -= !found->second.Any();
+        }
+    }
 }
 
 const ClubRuns& LeagueRuns::Of(std::string_view clubId) const {

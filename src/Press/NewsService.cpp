@@ -41,7 +41,7 @@ int NewsWeek::SeasonWeeks() const {
 const std::vector<CalendarFeed::Entry>& NewsWeek::Matches() {
     if (!matches)
         matches = std::make_shared<const std::vector<CalendarFeed::Entry>>(
-            CalendarFeed::Build(world, room.data, SeasonWeeks()));
+            CalendarFeed::OfClub(world, room.data, SeasonWeeks()));
     return *matches;
 }
 

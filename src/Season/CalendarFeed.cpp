@@ -106,7 +106,7 @@ public:
           seasonWeeks(seasonWeeks),
           continental(ContinentalCalendar::WeeksOf(ctx.world, career.season)) {}
 
-    std::vector<Entry> Build() {
+    std::vector<Entry> Build(bool withCountry) {
         AddLeague();
         if (country) {
             AddDomesticCup(ctx.world->FindCup(CupService::NationalCupId(country->id)));
@@ -117,7 +117,7 @@ public:
         for (const CupState& cup : ctx.world->cups)
             if (CupService::KindOf(cup) == CupKind::Continental) AddContinental(cup);
         AddPlayoffs();
-        AddNational();
+        if (withCountry) AddNational();
         AddWinterBreak();
         MarkAndDate();
         return std::move(entries);
@@ -467,7 +467,11 @@ private:
 
 std::vector<Entry> Build(const WorldContext& ctx, const SaveData& save, int seasonWeeks) {
     if (save.career.clubId.empty()) return {};
-    return Feed(ctx, save, seasonWeeks).Build();
+    return Feed(ctx, save, seasonWeeks).Build(true);
+}
+std::vector<Entry> OfClub(const WorldContext& ctx, const SaveData& save, int seasonWeeks) {
+    if (save.career.clubId.empty()) return {};
+    return Feed(ctx, save, seasonWeeks).Build(false);
 }
 
 }  // namespace CalendarFeed

@@ -42,6 +42,8 @@ struct Entry {
 
 Entry OfNational(const WorldContext& ctx, const NationalSchedule::Entry& match);
 std::vector<Entry> Build(const WorldContext& ctx, const SaveData& save, int seasonWeeks);
+// Without his country: half of the work, for what is asked in every week.
+std::vector<Entry> OfClub(const WorldContext& ctx, const SaveData& save, int seasonWeeks);
 
 // What rounds are called, for legends and reports.
 std::string StageNameOfRound(int round, int totalRounds, int preliminaryRounds, int lateEntryRound);

@@ -5,10 +5,10 @@
 #include <cmath>
 #include <map>
 #include <tuple>
-#include <unordered_map>
 
 #include "Context/WorldContext.h"
 #include "Data/BalanceConfig.h"
+#include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Records/League.h"
 #include "World/ScorerService.h"
@@ -262,30 +262,35 @@ Table Sort(Table rows, TieRule rule) {
 // Orders clubs that are level on points by the matches between them, once all of these are played.
 static void ReorderTied(Table& table, size_t start, size_t count, const LeagueState& league) {
     struct Mutual {
+        std::string clubId;
         int points = 0, goalDifference = 0;
-        auto operator<=>(const Mutual&) const = default;
+        auto Merits() const { return std::pair(points, goalDifference); }
     };
-    std::unordered_map<std::string, Mutual> mutual;
-    for (size_t i = start; i < start + count; ++i)
-        mutual[table[i].clubId];
+    const auto first = table.begin() + static_cast<std::ptrdiff_t>(start);
+    const auto last = first + static_cast<std::ptrdiff_t>(count);
+    std::vector<Mutual> tied;  // mostly two or three: no map finds them sooner
+    for (auto row = first; row != last; ++row)
+        tied.push_back({row->clubId});
+    const auto find = [&](const std::string& clubId) {
+        return FirstOf(tied, [&](const Mutual& one) { return one.clubId == clubId; });
+    };
     bool any = false;
     for (const Fixture& fixture : league.fixtures) {
-        const auto home = mutual.find(fixture.homeId), away = mutual.find(fixture.awayId);
-        if (home == mutual.end() || away == mutual.end()) continue;
+        Mutual* home = find(fixture.homeId);
+        Mutual* away = home ? find(fixture.awayId) : nullptr;
+        if (!away) continue;
         if (!fixture.played) return;
         any = true;
         const int difference = fixture.homeGoals - fixture.awayGoals;
-        home->second.goalDifference += difference;
-        away->second.goalDifference -= difference;
-        home->second.points += difference > 0 ? 3 : difference == 0 ? 1 : 0;
-        away->second.points += difference < 0 ? 3 : difference == 0 ? 1 : 0;
+        home->goalDifference += difference;
+        away->goalDifference -= difference;
+        home->points += difference > 0 ? 3 : difference == 0 ? 1 : 0;
+        away->points += difference < 0 ? 3 : difference == 0 ? 1 : 0;
     }
     if (!any) return;
-    const auto first = table.begin() + static_cast<std::ptrdiff_t>(start);
-    std::stable_sort(first, first + static_cast<std::ptrdiff_t>(count),
-                     [&](const ClubStanding& a, const ClubStanding& b) {
-                         return mutual[a.clubId] > mutual[b.clubId];
-                     });
+    std::stable_sort(first, last, [&](const ClubStanding& a, const ClubStanding& b) {
+        return find(a.clubId)->Merits() > find(b.clubId)->Merits();
+    });
 }
 
 void HeadToHead(Table& table, const LeagueState& league) {

@@ -150,7 +150,7 @@ bool IsThisWeek(Career& career, const LeagueState& division, const Fixture& fixt
 std::string DateOfFixture(Career& career, const LeagueState& division, const Fixture& fixture,
                           const std::string& opponentId) {
     if (IsThisWeek(career, division, fixture)) return DateOfStop(career);
-    for (const auto& entry : CalendarFeed::Build(career.World(), career.data, SeasonWeeks(career)))
+    for (const auto& entry : CalendarFeed::OfClub(career.World(), career.data, SeasonWeeks(career)))
         if (entry.competition == CalendarFeed::Competition::League && !entry.played &&
             entry.opponentId == opponentId)
             return SeasonDate::Of(entry.date).ToString();
@@ -171,9 +171,9 @@ NextMatch LeagueCard(Career& career, const LeagueState& division, const Fixture&
 std::optional<NextMatch> ComingCard(Career& career, const LeagueState* division) {
     using CalendarFeed::Competition;
     const Date today = CalendarDate(career);
-    const auto season = CalendarFeed::Build(career.World(), career.data, SeasonWeeks(career));
+    const auto season = CalendarFeed::OfClub(career.World(), career.data, SeasonWeeks(career));
     const auto* next = FirstOf(season, [today](const CalendarFeed::Entry& entry) {
-        return !entry.played && entry.date >= today && entry.competition != Competition::National &&
+        return !entry.played && entry.date >= today &&
                entry.competition != Competition::WinterBreak;
     });
     if (!next || next->opponentId.empty()) return {};

@@ -175,7 +175,7 @@ void NextMatchCard::Add(Element& hub, CareerScreen& screen, const NextMatch& nex
 void NextMatchCard::AddEarlier(Element& hub, const Career& career, const NextMatch& next) {
     if (next.National() || next.opponentId.empty()) return;
     const auto season =
-        CalendarFeed::Build(career.World(), career.data, GameFlow::SeasonWeeks(career));
+        CalendarFeed::OfClub(career.World(), career.data, GameFlow::SeasonWeeks(career));
     const auto met = std::find_if(season.rbegin(), season.rend(), [&](const auto& entry) {
         return entry.played && entry.opponentId == next.opponentId;
     });
