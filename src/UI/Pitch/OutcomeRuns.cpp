@@ -140,6 +140,19 @@ void WithBall::WinDuel() {
     clip.Carry(hero, until + 1.1f);
 }
 
+// He gets somewhere before they take it off him.
+void WithBall::StoppedOnHisWay() {
+    constexpr float kPartOfIt = 0.75f, kMeets = 4, kStep = 1.5f;
+    const Point here = Now(hero);
+    if (aim.kind == OptionAim::Dribble && aim.to.x > here.x) {
+        const float far = Distance(here, aim.to);
+        const std::optional<Passed> man = InTheWay(here, aim.to);
+        const float gets = std::min(kPartOfIt * far, man ? man->along - kMeets : far);
+        if (gets > kStep) RunWithBall(hero, Between(here, aim.to, gets / far), far, 7);
+    }
+    Tackled(answer.result.ball == BallTold::ToKeeper ? Keeper() : -1);
+}
+
 // They take it off him where he stands, or on his way.
 void WithBall::Tackled(int rival) {
     if (rival < 0) rival = RivalAt(Now(hero));

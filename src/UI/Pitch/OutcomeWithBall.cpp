@@ -20,11 +20,11 @@ void WithBall::Play() {
     if (result.penaltyWon) return BroughtDown();
     if (result.goal) return Shoot(ChanceEnd::Goal);
     if (result.success || answer.MateShot()) return Succeed();
-    if (result.failKind == MomentFailKind::DefenderTackle) return Tackled();
+    if (result.failKind == MomentFailKind::DefenderTackle) return StoppedOnHisWay();
     if (action && action->isGoalAttempt) return Shoot(MissedShot());
     if (aim.kind == OptionAim::Pass) return LosePass();
     if (result.failKind == MomentFailKind::Intercepted) return PassesTooLate();
-    Tackled(result.ball == BallTold::ToKeeper ? Keeper() : -1);
+    StoppedOnHisWay();
 }
 
 // What he has won, and what comes of it.

@@ -50,6 +50,7 @@ private:
     std::optional<Passed> InTheWay(Point from, Point to) const;
     void Hold();
     void WinDuel();
+    void StoppedOnHisWay();
     void Tackled(int rival = -1);
     void BroughtDown();
 
