@@ -180,7 +180,9 @@ private:
         for (size_t i = 0; i < clip.runners.size(); ++i) {
             const PitchClip::Runner& man = clip.runners[i];
             const Point here = man.At(kick);
-            if (man.own || man.keeper || (behindTheBall && here.x < start.x + 1)) continue;
+            // A block of the hero's would be told as his.
+            if (man.own || man.keeper || man.hero) continue;
+            if (behindTheBall && here.x < start.x + 1) continue;
             const float away = Distance(here, place);
             if (away < least) {
                 least = away;
