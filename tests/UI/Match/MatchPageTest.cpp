@@ -190,6 +190,40 @@ TEST_F(MatchPageTest, TheKickOffTellsWhatMakesItSpecial) {
     EXPECT_NE(title(), "СТАРТОВЫЙ СВИСТОК") << "it was left later";
 }
 
+TEST_F(MatchPageTest, WhoeverComesBackAtHalfTimeReadsWhatHeHadRead) {
+    career.career->hero.totals.matches = 1;
+    const auto reads = [&](MatchPage& page) {
+        std::string all;
+        for (const char* part : {"match-clock", "match-half"})
+            all += root.FindClass(part)->WholeText() + "\n";
+        for (const MatchNews& news : page.Match().Told())
+            if (!news.begins && !news.answer) all += news.event.text + "\n";
+        return all + root.Find("halftime")->WholeText();
+    };
+    for (int seed = 1; seed <= 5; ++seed) {
+        SCOPED_TRACE(seed);
+        MatchDiary kept;
+        const auto keep = [&](const MatchDiary& diary) {
+            kept = diary;
+            return true;
+        };
+        MatchPage& page = Open(Setup(seed), {.keep = keep});
+        page.Match().SetSpeed(3);
+        ASSERT_TRUE(PlayUntil([&] { return root.Find("halftime-btn") != nullptr; }));
+        const std::string read = reads(page);
+        const float possession = page.Match().Known().possession;
+        career.CloseAll();
+        screen.Wait(0.1);
+        MatchPage& again = Open(Setup(seed), {.before = kept});
+        screen.Wait(0.1);
+        ASSERT_TRUE(root.Find("halftime-btn"));
+        EXPECT_EQ(reads(again), read);
+        EXPECT_NEAR(again.Match().Known().possession, possession, 0.02f);
+        career.CloseAll();
+        screen.Wait(0.1);
+    }
+}
+
 // The page goes while he reads it, the game is updated, and he reads another language.
 TEST_F(MatchPageTest, WhoeverComesBackReadsTheSameResult) {
     career.career->hero.totals.matches = 1;

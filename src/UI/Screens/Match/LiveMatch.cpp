@@ -70,6 +70,7 @@ bool LiveMatch::Resume(const MatchDiary& before) {
         if (!PlayTo(deed.minutes) || !Repeat(deed)) return false;
     if (!PlayTo(before.minutes)) return false;
     clock = static_cast<float>(engine.Minute);
+    ShiftPossession(1);  // all the way
     if (scene == Scene::Play && known.after != MatchBreak::None) stage.KickOff(known.after);
     return true;
 }
