@@ -60,7 +60,9 @@ await flow({
       await arrive(due.map((one) => `.page--live-match ${at(one)}`).join(), 'brief-ok', 'help-ok', ...left);
       let step = null;
       for (const one of due) if (await named(one).count()) step = one;
-      await page.waitForFunction(isKept);  // a match that rushes is faster than the disk
+      // A match that rushes is faster than the disk, and is kept itself once its beginning is.
+      await page.waitForFunction(() => document.getElementById('game').game.FS.analyzePath('/data/save_1.json.match').exists);
+      await page.waitForFunction(isKept);
       const before = await score();
       await leave[ways[step]]();
       await comeBack();
