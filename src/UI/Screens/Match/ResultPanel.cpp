@@ -80,13 +80,13 @@ std::vector<Scorer> ScorersOf(const MatchResult& result, bool own, const std::st
 
 // Three lines fit under a club's name; the others come when they are asked for.
 void AddScorers(Element& side, const std::vector<Scorer>& scorers) {
-    constexpr size_t kShown = 3, kLongName = 14;  // of a column
+    constexpr size_t kShown = 3, kFits = 18;  // letters of a column
     const bool tooMany = scorers.size() > kShown;
     for (size_t i = 0; i < scorers.size(); ++i) {
-        Element& line =
-            side.NewLabel("match-goals__line", scorers[i].name + "  " + scorers[i].minutes);
+        const std::string text = scorers[i].name + "  " + scorers[i].minutes;
+        Element& line = side.NewLabel("match-goals__line", text);
         line.ToggleClass("is-strong", scorers[i].hero);
-        line.ToggleClass("match-goals__line--long", Text::Length(scorers[i].name) > kLongName);
+        line.ToggleClass("match-goals__line--long", Text::Length(text) > kFits);
         line.ToggleClass("hidden", i >= kShown);
     }
     if (!tooMany) return;
