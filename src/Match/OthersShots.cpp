@@ -22,7 +22,7 @@ static constexpr OthersShot kMateShots[] = {
     {ChanceEnd::Block, "Защитник бросается под удар партнёра."},
     {ChanceEnd::Block, "Удар партнёра попадает защитнику в спину."},
     {ChanceEnd::Block, "Партнёр бьёт, защитник успевает подставить бедро."},
-    {ChanceEnd::Block, "Удар партнёра застревает между двумя защитниками."},
+    {ChanceEnd::Block, "Удар партнёра не доходит до ворот: там защитник."},
     {ChanceEnd::Block, "Партнёр попадает в защитника, который шёл мимо."},
     {ChanceEnd::Miss, "Партнёр бьёт, мяч летит рядом со штангой."},
     {ChanceEnd::Miss, "Партнёр спешит и бьёт мимо."},
@@ -37,7 +37,7 @@ static constexpr OthersShot kMateShots[] = {
 static constexpr OthersShot kRivalShots[] = {
     {ChanceEnd::Save, "Они бьют, ваш вратарь отбивает ногой."},
     {ChanceEnd::Save, "Ваш вратарь тащит мяч из угла и показывает тебе, где стоять."},
-    {ChanceEnd::Save, "Удар! Ваш вратарь ловит и долго не отпускает мяч."},
+    {ChanceEnd::Save, "Удар! Ваш вратарь отбивает мяч и долго ворчит на своих."},
     {ChanceEnd::Save, "Ваш вратарь накрывает мяч в ногах."},
     {ChanceEnd::Miss, "Они бьют рядом со штангой."},
     {ChanceEnd::Over, "Они торопятся и бьют выше ворот."},
