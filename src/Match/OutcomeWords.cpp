@@ -25,8 +25,9 @@ bool CanBeTold(const PendingMoment& asked, const MomentOption& option, std::stri
         const bool lies = asked.men && asked.men->ball;
         return way == PassWay::Forward || (way == PassWay::None && !lies);
     }
-    if (action.category == MomentCategory::Defense) return true;
     const BallTold ball = action.BallIn(text);
+    if (option.run == RunWay::OnPass) return ball == BallTold::Passed;
+    if (action.category == MomentCategory::Defense) return true;
     if (way != PassWay::None) return ball != BallTold::Kept;
     return ball == BallTold::Unsaid || ball == BallTold::Kept || ball == BallTold::ToKeeper;
 }

@@ -87,7 +87,11 @@ public:
         const std::string_view id = action ? std::string_view(action->id) : std::string_view();
         const auto is = [id](Ids ids) { return Contains(ids, id); };
         if (moment.penalty) return {Penalty(index)};
-        if (option.pass && *option.pass != PassWay::None) return Pass(option, index);
+        if (option.pass && *option.pass != PassWay::None) {
+            Choice choice = Pass(option, index);
+            if (option.run != RunWay::None) choice.aim.then = Led(option.run);
+            return choice;
+        }
         if (option.run == RunWay::Stay) return {Stand()};
         if (option.run != RunWay::None)
             return {{scene.ownBall ? OptionAim::Dribble : OptionAim::Run, hero, Led(option.run)}};

@@ -12,6 +12,7 @@ struct OptionAim {
     Point from, to;
     float curve = 0;
     BallOff off = BallOff::Nobody;  // before it comes to him
+    std::optional<Point> then;      // where he runs once he has given it away
 };
 
 // Two options of a moment never point at the same place.

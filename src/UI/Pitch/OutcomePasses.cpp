@@ -63,13 +63,14 @@ int WithBall::Pass() {
         GetBack(mate, given);
         return hero;
     }
-    if (Is({"late_run_from_deep"})) DrawAway(given);
+    if (RunsAfterIt()) DrawAway(given);
     return mate;
 }
 
 // Where he runs as soon as he has given it.
 Point WithBall::BehindThem(float given) {
     const Point here = Man(hero).At(given);
+    if (aim.then) return *aim.then;
     if (Is({"fullback_underlap"}))  // into the box
         return {std::clamp(here.x + 10, 91.0f, 97.0f), 34 + (here.y - 34) * 0.55f};
     const float inside = scene.IsDeadBall() ? 0.45f : 0.25f;

@@ -56,6 +56,7 @@ bool WithoutBall::StopsShot() const {
 
 // Returns when he has it.
 float WithoutBall::GetToBall() {
+    if (StopsShot() && !IsTheirs() && !scene.IsDeadBall()) FallToThem();
     if (IsTheirs() && StopsShot()) return StopInTheWay();
     const Point ball = clip.ballStart, from = Now(hero);
     if (IsTheirs() || scene.IsLoose() || Distance(ball, from) <= kTooShort) return GoForBall();
@@ -68,6 +69,17 @@ float WithoutBall::GetToBall() {
     if (runs) Man(hero).RunTo(meets, 0, contact);
     clip.Pass(hero, contact, {scene.IsDeadBall() ? 1.1f : 0.6f, 0, false});
     return contact;
+}
+
+// What nobody has yet is theirs before anybody shoots.
+void WithoutBall::FallToThem() {
+    const int rival = RivalAt(clip.ballStart);
+    if (rival < 0) return;
+    const Point spot = BesideBall(clip.ballStart, {-99, 0}, Now(rival));
+    const float there = std::max(Distance(Now(rival), spot) / kRuns, 0.3f);
+    Man(rival).RunTo(spot, 0, there);
+    clip.Pass(rival, there, {0.3f, 0, false});
+    carrier = rival;
 }
 
 // Whoever has it shoots or crosses, and the hero is in the way.

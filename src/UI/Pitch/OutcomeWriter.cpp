@@ -40,12 +40,31 @@ void OutcomeWriter::ReachBall() {
 PitchClip OutcomeWriter::Write() {
     const int fouled = answer.aim && answer.result.foul ? Fouled() : -1;
     fouled < 0 ? Play() : Foul(fouled);
+    if (!scene.IsDeadBall()) GoAlong();
     if (scene.archetype == PitchArchetype::CornerKick ||
         scene.archetype == PitchArchetype::FreeKickWide)
         clip.view.reset();  // follow the ball into the box
     if (first >= 0) clip.BeginWithRun(first, comesFrom, runs);
     clip.Finish();
     return std::move(clip);
+}
+
+// Whoever has nothing to do with it doesn't stand and watch. Where somebody is offside, they would
+// change the line.
+void OutcomeWriter::GoAlong() {
+    constexpr float kShare = 0.5f, kFarthest = 9, kSees = 0.25f, kSpeed = 4.5f;
+    const auto isOffside = [](const auto& beat) { return beat.kind == PitchBeat::Offside; };
+    if (std::any_of(clip.beats.begin(), clip.beats.end(), isOffside)) return;
+    const Point from = clip.ballStart, to = clip.BallAt(clip.length).place;
+    const float on = std::clamp(kShare * (to.x - from.x), -kFarthest, kFarthest);
+    const float aside = std::clamp(kShare / 2 * (to.y - from.y), -kFarthest, kFarthest);
+    for (PitchClip::Runner& man : clip.runners) {
+        if (man.keeper || man.hero || man.way.size() > 1) continue;
+        const Point here = man.At(0);
+        man.RunTowards(
+            {std::clamp(here.x + on, 3.0f, 102.0f), std::clamp(here.y + aside, 3.0f, 65.0f)}, kSees,
+            clip.length, kSpeed);
+    }
 }
 
 int OutcomeWriter::Keeper() {

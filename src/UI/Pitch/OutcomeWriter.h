@@ -46,6 +46,7 @@ protected:
 
 private:
     void ReachBall();
+    void GoAlong();
     int Fouled();  // -1 when nobody is near
     // He meets the man and not the ball. It rolls out, and the game stands.
     void Foul(int rival);

@@ -62,7 +62,7 @@ private:
     int Pass();
     bool IsOneTwo() const { return Is({"one_two", "wide_one_two_run", "sp_corner_short"}); }
     // He gives it to somebody and goes where his words say.
-    bool RunsAfterIt() const { return Is({"late_run_from_deep", "fullback_underlap"}); }
+    bool RunsAfterIt() const { return aim.then || Is({"late_run_from_deep", "fullback_underlap"}); }
     Point BehindThem(float given);
     void GetBack(int mate, float given);
     void DrawAway(float given);

@@ -22,6 +22,7 @@ private:
     bool IsTackle() const;
     bool StopsShot() const;
     float GetToBall();
+    void FallToThem();
     float StopInTheWay();
     float GoForBall();
     void CutOut();
