@@ -6,6 +6,7 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/SampleDays.h"
+#include "Flow/SeasonEnd/Awards.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Close.h"
 #include "Flow/SeasonEnd/Ending.h"
@@ -155,6 +156,18 @@ TEST_F(LastSeason, WhatIsDecidedCountsThoughTheSeasonGoesOn) {
     EXPECT_TRUE(state.history.back().nationalCup);
     EXPECT_EQ(state.history.back().place, LeagueService::PositionOf(division, state.clubId));
     EXPECT_GT(state.history.back().place, 0);
+}
+
+TEST_F(LastSeason, TheBestOfTheDivisionIsNamedThoughHeHardlyPlayed) {
+    hero.seasonTotals = {};
+    const LeagueState& division = *career.World().DivisionOfClub(state.clubId);
+    SeasonRecord record;
+    const SeasonAwards awards = GameFlow::ResolveAwards(career, division, record);
+    EXPECT_EQ(awards.leaguePlace, 0);
+    ASSERT_FALSE(awards.leagueRace.empty());
+    ASSERT_FALSE(awards.others.empty());
+    EXPECT_NE(awards.others[0].find("игрок сезона — " + awards.leagueRace[0].name),
+              std::string::npos);
 }
 
 // He has read that the title is theirs.

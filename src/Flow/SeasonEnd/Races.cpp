@@ -157,11 +157,11 @@ private:
         awards.leaguePlace = place;
         awards.leagueRace = AwardRaceService::Take(leagueRace, AwardRaceService::Places);
         awards.defenderRace = AwardRaceService::Defenders(leagueRace, AwardRaceService::Places);
-        if (place < 2) return;
+        if (place == 1 || leagueRace.empty()) return;
         constexpr int kWorthTelling = 20;
         const Line& best = leagueRace[0];
         const std::string club = ctx.ClubName(best.clubId);
-        Better(place > kWorthTelling
+        Better(place < 1 || place > kWorthTelling
                    ? L::F("{0}: игрок сезона — {1} («{2}»).", divisionName, best.name, club)
                    : L::F("{0}: игрок сезона — {1} («{2}»). Ты в этой гонке {3}-й.", divisionName,
                           best.name, club, place),
