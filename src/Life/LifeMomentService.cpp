@@ -193,10 +193,11 @@ bool LastThree(const PlayerState& player, Test test) {
     return ratings.size() >= 3 && std::all_of(ratings.end() - 3, ratings.end(), test);
 }
 
-// In summer, after a long break and at a new club nobody talks of his last matches.
+// In summer, after a long break, on the bench and at a new club nobody talks of his last matches.
 bool IsSeenPlaying(const CareerState& career, int today) {
     constexpr int kTalkedOfDays = 21;
-    return career.offseasonWeeksLeft < 1 && today - career.lastMatchDay <= kTalkedOfDays &&
+    return career.offseasonWeeksLeft < 1 && career.benchWeeksInRow <= 1 &&
+           today - career.lastMatchDay <= kTalkedOfDays &&
            (career.lifeSettleDay < 1 || career.lastMatchDay > career.lifeSettleDay);
 }
 

@@ -271,6 +271,9 @@ TEST_F(MomentTest, ComesWhereAndWhenItsWordsAreTrue) {
     EXPECT_FALSE(comes("good_run_parking")) << "he hasn't played for months";
     career.lastMatchDay = Today();
     EXPECT_TRUE(comes("good_run_parking"));
+    career.benchWeeksInRow = 2;
+    EXPECT_FALSE(comes("good_run_parking")) << "he has lost his place since";
+    career.benchWeeksInRow = 0;
     career.lifeSettleDay = Today();
     EXPECT_FALSE(comes("good_run_parking")) << "his good matches were for another club";
     career.lastMatchDay = Today() + 1;
