@@ -56,11 +56,14 @@ void WithBall::ShootFrom(int shooter, ChanceEnd end) {
         chosen ? std::clamp(aim.to.y, 31.0f, 37.0f) : AwayFromKeeper(clip, shot.keeper, 2.7f);
     if (chosen && end == ChanceEnd::Goal) shot.guesses = 0.3f;
     const std::string_view id = action ? std::string_view(action->id) : std::string_view();
-    const float height = id == "sp_fk_over_wall"                       ? 1.15f
+    const bool overWall =
+        scene.archetype == PitchArchetype::FreeKickDirect && id != "sp_fk_under_wall";
+    const float height = overWall                                      ? 1.15f
                          : id.find("header") != std::string_view::npos ? 0.62f
                                                                        : 0.3f;
     shot.flight = {height, chosen ? aim.curve * 0.6f : 0, false};
-    if (height > 1 && end == ChanceEnd::Miss) shot.end = ChanceEnd::Over;  // nor does it dip
+    if (id == "sp_fk_over_wall" && end == ChanceEnd::Miss)
+        shot.end = ChanceEnd::Over;  // nor does it dip
     shot.caught = end == ChanceEnd::Save && std::abs(shot.aim - Now(shot.keeper).y) < 1.6f;
     WriteShot(clip, shot);
 }

@@ -219,12 +219,29 @@ private:
         return {place, body, late};
     }
 
+    // Far from where the play began there may be more of them than it showed.
+    bool WasOutOfSight(Point place) const {
+        constexpr float kSees = 27;
+        return Distance(place, clip.ballStart) > kSees;
+    }
+    int ComesFromBehind(Point body) {
+        constexpr float kBehind = 4, kAside = 6;
+        const float aside = body.y < Pitch::kMiddle ? kAside : -kAside;
+        const Point stands{std::min(body.x + kBehind, 103.0f), body.y + aside};
+        clip.runners.push_back({false, false, false, {{0, stands}}});
+        return static_cast<int>(clip.runners.size()) - 1;
+    }
+
     // Somebody throws himself into it.
     void WriteBlock() {
         const bool onTheLine = shot.end == ChanceEnd::OffTheLine;
-        const int found = DefenderFor(Between(start, {104, shot.aim}, onTheLine ? 0.88f : 0.36f));
+        int found = DefenderFor(Between(start, {104, shot.aim}, onTheLine ? 0.88f : 0.36f));
         if (found < 0) return WriteMiss();
         Meeting meeting = MeetingOf(found);
+        if (meeting.late > kick && WasOutOfSight(meeting.place)) {
+            found = ComesFromBehind(meeting.body);
+            meeting = MeetingOf(found);
+        }
         // Nobody could be there in time: the shooter takes one touch more.
         if (meeting.late > kick && shot.shooter >= 0) {
             clip.Carry(shot.shooter, meeting.late);
