@@ -158,17 +158,30 @@ void OutcomeWriter::ClearAway(float contact, Point place, float way) {
 
 int OutcomeWriter::Fouled() {
     if (ScreensKeeper()) return Keeper();
+    constexpr float kHisMan = 5;
     const bool theirs = carrier >= 0 && !Man(carrier).own;
-    return theirs ? carrier : RivalAt(Now(hero));
+    if (!theirs) return RivalAt(Now(hero));
+    const int his = aim.kind == OptionAim::Run ? RivalAt(aim.to, kHisMan) : -1;
+    return his < 0 ? carrier : his;
 }
 
 void OutcomeWriter::Foul(int rival) {
     constexpr float kBody = 2.6f;
     const Point from = Now(hero), man = Now(rival);
     const float away = std::max(Distance(from, man), kBody);
-    const float contact = std::clamp((away - kBody) / 7.5f, 0.4f, 1.6f);
+    float contact = std::clamp((away - kBody) / 7.5f, 0.4f, 1.6f);
+    const bool getsIt = carrier >= 0 && carrier != rival && !Man(carrier).own;
+    if (getsIt) {
+        constexpr float kPlays = 0.3f;
+        const float flies = std::max(Distance(clip.End(), man) / kPassSpeed, 0.35f);
+        contact = std::max(contact, kPlays + flies);
+        clip.Carry(carrier, contact - flies);
+        clip.Pass(rival, contact, {0.06f, 0, true});
+        clip.MakeRoom(contact - flies, contact, {carrier, rival, hero});
+    } else {
+        carrier >= 0 ? clip.Carry(carrier, contact) : clip.Lie(contact);
+    }
     Man(hero).RunTo(Between(man, from, kBody / away), 0, contact);
-    carrier >= 0 ? clip.Carry(carrier, contact) : clip.Lie(contact);
     const Point ball = clip.End();
     clip.Happens(PitchBeat::HisFoul, contact, man);
     clip.Fly({std::max(ball.x - 2.5f, 1.0f), ball.y}, contact + 0.7f, {0.05f, 0, true});

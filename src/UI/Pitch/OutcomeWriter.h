@@ -48,7 +48,8 @@ private:
     void ReachBall();
     void GoAlong();
     int Fouled();  // -1 when nobody is near
-    // He meets the man and not the ball. It rolls out, and the game stands.
+    // He meets the man and not the ball, which may just have been played to him. It rolls out, and
+    // the game stands.
     void Foul(int rival);
 
     int first = -1;   // at a loose ball
