@@ -222,8 +222,9 @@ bool WinterCut(CareerState& career, float seasonShare, const BalanceConfig& conf
         const bool isDone = task.status == DemandTaskStatus::Done;
         if (!IsUpToHim(task) || !(isDone || IsOpen(task))) continue;
         ++work;
-        behind += !isDone &&
-                  Progress(demand, task) / task.bar < config.demandWinterCutShare * seasonShare;
+        // Where less than one is due yet, as of a single point of OVR, nobody is behind.
+        const float due = task.bar * config.demandWinterCutShare * seasonShare;
+        behind += !isDone && due >= 1 && Progress(demand, task) < due;
     }
     const bool cut =
         behind * 2 > work && !demand.rivalTakenThisSeason && EnoughMatches(career, config);

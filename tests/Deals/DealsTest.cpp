@@ -177,6 +177,10 @@ TEST_F(HeroTest, InWinterWhatHeHasDoneSpeaksForHim) {
     career.demand.tasks[0].status = DemandTaskStatus::Open;
     EXPECT_TRUE(DemandService::WinterCut(career, 0.5f, config));
     EXPECT_TRUE(career.demand.rivalOwed);
+
+    career.demand.rivalOwed = false;
+    career.demand.tasks = {{.kind = DemandTaskKind::OvrGrowth, .bar = 1}};
+    EXPECT_FALSE(DemandService::WinterCut(career, 0.5f, config)) << "one point can't be halved";
 }
 
 TEST_F(HeroTest, ARatingIsAskedForInTenthsAndReachedAsHeReadsIt) {
