@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "UI/Pitch/PitchFrame.h"
+
 // Nine players each: five who attack, then four who defend. Four places each, as metres towards the
 // goal and metres from the pitch's middle.
 // clang-format off
@@ -260,6 +262,16 @@ float HighlightPattern::ShotMetres() const {
 bool HighlightPattern::SendsHimThrough() const {
     const Point passer = players[1][2];
     return kind == Pass && passer.x < 85 && std::abs(passer.y) < 16;
+}
+
+float HighlightPattern::SideFor(Point ball) const {
+    return (players[0][0].y < 0) == (ball.y < Pitch::kMiddle) ? 1.0f : -1.0f;
+}
+
+Point HighlightPattern::BallStart(float side) const {
+    const Point taker = kind == FreeKick ? players[2][2] : players[0][0];
+    const float ahead = kind == FreeKick ? 1.6f : IsDeadBall() ? 0.6f : 0;
+    return {taker.x + ahead, Pitch::kMiddle + taker.y * side};
 }
 
 std::span<const HighlightPattern> HighlightPattern::All() {

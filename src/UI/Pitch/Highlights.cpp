@@ -44,25 +44,19 @@ int HeroIn(std::string_view pattern, PitchRole role, bool attacks) {
 
 class HighlightWriter {
 public:
-    HighlightWriter(const MatchChance& chance, const HighlightPattern& pattern, Random& random)
-        : chance(chance),
-          pattern(pattern),
-          random(random),
-          side(random.Happens(0.5) ? 1.0f : -1.0f) {
+    HighlightWriter(const MatchChance& chance, const HighlightPattern& pattern, Point from,
+                    Random& random)
+        : chance(chance), pattern(pattern), random(random), side(pattern.SideFor(from)) {
+        clip.ballStart = pattern.IsDeadBall() ? pattern.BallStart(side) : from;
         result.subtitle = pattern.subtitle;
     }
 
-    Highlight Write(Point from, int hero) {
-        clip.ballStart = from;
-        if (pattern.IsDeadBall()) {
-            const bool isCorner = pattern.kind != HighlightPattern::FreeKick;
-            const Point taker = isCorner ? Place(0, 0) : Place(kShooter, 2);
-            clip.ballStart = {taker.x + (isCorner ? 0.6f : 1.6f), taker.y};
-        }
+    Highlight Write(int hero) {
         begins = std::clamp(Distance(clip.ballStart, Place(0, 0)) / 34, 0.45f, 1.3f);
         TimeTheMove();
         AddPlayers(hero);
         PlayTheBall();
+        GuardGoal();
         if (chance.end == ChanceEnd::Offside)
             StopForOffside();
         else
@@ -115,14 +109,20 @@ private:
                   {after, Place(player, 3)},
                   {after + 0.9f, Pitch::Between(Place(player, 2), Place(player, 3), 1.25f)}}});
         }
-        const float out = pattern.name == "ChipOverKeeper" ? 1.0f : 0.0f;
-        const float angle = 34 + 0.14f * (Place(kShooter, 2).y - 34);
-        clip.runners.push_back({false,
-                                true,
-                                false,
-                                {{0, {102, 34}},
-                                 {found, {102 - 3.5f * out, 34 + 1.4f * side}},
-                                 {shoots, {101.6f - 6 * out, angle}}}});
+        clip.runners.push_back({false, true, false, {{0, {102, 34}}}});
+    }
+
+    // The keeper goes along with the ball, and out to whoever will be alone before him.
+    void GuardGoal() {
+        constexpr float kLooks = 0.4f, kAngle = 0.14f;
+        const float out = pattern.name == "ChipOverKeeper" ? 6.4f : 0.4f;
+        std::vector<PitchClip::Stand> way;
+        for (int look = 0; look * kLooks < shoots + kLooks; ++look) {
+            const float at = std::min(static_cast<float>(look) * kLooks, shoots);
+            const Point ball = clip.BallAt(at).place;
+            way.push_back({at, {102 - out * at / shoots, 34 + kAngle * (ball.y - 34)}});
+        }
+        clip.runners[kKeeper].way = std::move(way);
     }
 
     void PlayTheBall() {
@@ -232,5 +232,5 @@ Highlight WriteHighlight(const MatchChance& chance, const HighlightPattern& patt
                        : hero.onPitch ? HeroIn(pattern.name, hero.role, chance.own)
                                       : -1;
     const Point start = chance.own ? from : Point{Pitch::kLength - from.x, from.y};
-    return HighlightWriter(chance, pattern, random).Write(start, player);
+    return HighlightWriter(chance, pattern, start, random).Write(player);
 }

@@ -41,7 +41,7 @@ public:
         if (play.news.late) PaintPulsingBoards();
         if (look.stadium.rain && look.motion) PaintRipples();
         PaintLines();
-        if (play.kickOffIn > 0) PaintKickOff();
+        if (play.waits > 0) PaintRestart();
         const float gone = static_cast<float>(play.clock - play.lost.at) / 0.45f;
         if (gone < 1) PaintPasses(play.lost.from, frame.At(play.lost.end), 1 - gone, play.lost.own);
         PaintPasses(play.passes.from, ball, Share(1 - 0.18f * play.passes.age), play.own);
@@ -183,12 +183,12 @@ private:
         brush.Discs(studs, 3.3f, Faded(Colour(own), 1));
     }
 
-    // The centre circle closes round the ball.
-    void PaintKickOff() {
-        const float passed = 1 - Share(play.kickOffIn / play.kickOffPause);
+    // A ring closes round the ball: at a kick-off it is the centre circle.
+    void PaintRestart() {
+        const float passed = 1 - Share(play.waits / play.pause);
         const float radius = 9.15f - 6 * (1 - (1 - passed) * (1 - passed));
-        brush.Ring(frame.Fixed(Pitch::kCentreSpot), radius * frame.scale,
-                   Faded(Colour(play.kicksOffOwn), 0.4f + 0.6f * passed), 1.5f + 1.5f * passed);
+        brush.Ring(ball, radius * frame.scale, Faded(Colour(play.own), 0.4f + 0.6f * passed),
+                   1.5f + 1.5f * passed);
     }
 
     // The newest in chalk, the older ones sink into the grass.

@@ -13,9 +13,22 @@ namespace {
 constexpr size_t kChain = 5, kTrail = 12;
 constexpr float kLeastHold = 1.1f;  // seconds that a side keeps the ball
 constexpr float kShort = 20, kLong = 30, kOutOfTrouble = 34;
+constexpr int kSure = 2;  // passes that arrive before anybody loses the ball again
 
 float Ease(float rate, float seconds) {
     return 1 - std::exp(-rate * seconds);
+}
+
+// Where the rules want a ball that has left the pitch.
+Point PutBack(Point out, bool own) {
+    const bool left = out.x<0, lower = out.y> Pitch::kMiddle;
+    if (!left && out.x <= Pitch::kLength)  // a throw-in, or it has never left
+        return {out.x, std::clamp(out.y, 0.0f, Pitch::kWidth)};
+    constexpr float kSmallBox = 5.5f, kAside = 7, kArc = 0.7f;
+    const bool isGoalKick = left == own;
+    const float in = isGoalKick ? kSmallBox : kArc;
+    const float up = isGoalKick ? Pitch::kMiddle - kAside : kArc;
+    return {left ? in : Pitch::kLength - in, lower ? Pitch::kWidth - up : up};
 }
 
 }  // namespace
@@ -24,31 +37,39 @@ float LivePlay::Load() const {
     return std::clamp(std::abs(dominance) * 1.5f, 0.0f, 1.0f);
 }
 
-void LivePlay::KickOff(bool ownTeam, float seconds) {
-    kicksOffOwn = own = ownTeam;
-    kickOffIn = kickOffPause = seconds;
-    warmUp = 2;
-    ball = heat = zone = Pitch::kCentreSpot;
+void LivePlay::PutBall(Point place, bool ownTeam, float seconds) {
+    own = ownTeam;
+    waits = pause = seconds;
+    ball = heat = from = to = place;
+    zone = {std::clamp(ball.x, 18.0f, 87.0f), std::clamp(ball.y, 14.0f, 54.0f)};
     height = 0;
-    wantedX = Pitch::kCentreSpot.x;
+    flown = 1;
+    turnedAt = clock;
+    sure = kSure;
+    warmsUp = false;
     passes = {};
     lost = {};
     rings = {};
     trail.clear();
 }
 
+void LivePlay::KickOff(bool ownTeam, float seconds) {
+    PutBall(Pitch::kCentreSpot, ownTeam, seconds);
+    wantedX = Pitch::kCentreSpot.x;
+    warmsUp = true;
+}
+
 void LivePlay::GoOnFrom(Point place, bool ownTeam) {
-    ball = heat = from = to = place;
-    kickOffIn = 0;
-    zone = {std::clamp(ball.x, 18.0f, 87.0f), std::clamp(ball.y, 14.0f, 54.0f)};
-    own = ownTeam;
-    turnedAt = clock;
-    height = 0;
-    flown = 1;
-    passes = {};
-    lost = {};
-    rings = {};
-    trail.clear();
+    constexpr float kPutsItDown = 0.7f;
+    const Point put = PutBack(place, ownTeam);
+    PutBall(put, ownTeam, put == place ? 0 : kPutsItDown);
+}
+
+bool LivePlay::HasArrived() const {
+    constexpr float kOnePass = 32, kThere = 0.5f;
+    if (!next) return true;
+    if (waits > 0 || flown < 1 || next->own.value_or(own) != own) return false;
+    return Distance(ball, next->place) < (next->exactly ? kThere : kOnePass);
 }
 
 void LivePlay::SetTarget() {
@@ -76,7 +97,7 @@ void LivePlay::Flow(float seconds, float pace, bool motion) {
         std::clamp(heroHome.y + 0.22f * (ball.y - 34), 5.0f, 63.0f)};
     hero = Between(hero, place, Ease(1.1f, seconds));
     heroTouch += seconds;
-    const bool still = kickOffIn > 0;
+    const bool still = waits > 0;
     const size_t side = own ? 0 : 1;
     for (size_t i = 0; i < ink.size(); ++i) {
         const float wanted = i == side && !still ? 0.38f + 0.62f * Load() : 0;
@@ -95,8 +116,12 @@ void LivePlay::PassTo(Point place, float longest) {
     // Never straight back.
     if (count >= 2 && Distance(passes.from[count - 2], {place.x, y}) < 13)
         y = std::clamp(y + (y < from.y ? 20.0f : -20.0f), 8.0f, 60.0f);
-    const float wanted = Distance(from, {place.x, y}), length = std::min(wanted, longest);
-    to = wanted > longest ? Between(from, {place.x, y}, longest / wanted) : Point{place.x, y};
+    Fly({place.x, y}, longest);
+}
+
+void LivePlay::Fly(Point place, float longest) {
+    const float wanted = Distance(from, place), length = std::min(wanted, longest);
+    to = wanted > longest ? Between(from, place, longest / wanted) : place;
     flight = std::clamp(length / 26, 0.46f, 0.95f);
     arc = length > 26 ? 0.48f : length > 21 ? 0.2f : 0;
 }
@@ -108,10 +133,12 @@ void LivePlay::Pass() {
     passes.from.push_back(from);
     if (passes.from.size() > kChain) passes.from.erase(passes.from.begin());
     AddRing(from, 0.9f, false);
+    const bool isSure = sure > 0;
+    if (isSure) --sure;
+    if (next && next->own.value_or(own) == own) return Fly(next->place, kLong);
     const double turn = nextRing;
     const float way = own ? 1 : -1;
-    if (warmUp > 0) {
-        --warmUp;
+    if (warmsUp && isSure) {
         const float ahead = way * (6 + 5 * std::abs(Pitch::Sine(2.3 * clock + turn)));
         return PassTo(
             {std::clamp(from.x + ahead, 24.0f, 81.0f),
@@ -120,11 +147,7 @@ void LivePlay::Pass() {
     }
     // Now and then he has it himself.
     toHero = news.heroPlays && own && nextRing % 3 == 1 && Distance(from, hero) < kOutOfTrouble;
-    if (toHero) {
-        PassTo(hero, kOutOfTrouble);
-        to = hero;
-        return;
-    }
+    if (toHero) return Fly(hero, kOutOfTrouble);
     const bool justWon = clock - turnedAt < 0.1;
     PassTo(
         {std::clamp(zone.x + 4.5f * way + 14 * Pitch::Sine(1.9 * turn + 2.7 * clock), 14.0f, 91.0f),
@@ -134,11 +157,16 @@ void LivePlay::Pass() {
                         : kShort);
 }
 
-void LivePlay::Turn(bool ownTeam) {
+// The pass ends at a rival's feet.
+bool LivePlay::LosesBall() const {
+    if (next && next->own) return sure < kSure && *next->own != own;
+    return sure == 0 && clock - turnedAt > kLeastHold && (dominance >= -0.02f) != own;
+}
+
+void LivePlay::Turn() {
     lost = {std::move(passes.from), ball, clock, own};
-    own = ownTeam;
+    own = !own;
     passes = {};
-    flown = 1;
     turnedAt = clock;
     AddRing(ball, 1.05f, true);
 }
@@ -156,27 +184,34 @@ void LivePlay::MoveBall(float seconds) {
     if (trail.size() > kTrail) trail.erase(trail.begin());
 }
 
+// The kick-off goes back to the own half.
+void LivePlay::BeginAgain() {
+    waits = 0;
+    if (!warmsUp) return;
+    passes = {{from}, 0};
+    flown = 0;
+    PassTo({own ? 41.0f : 64.0f, Pitch::Sine(3.1 * clock) > 0 ? 39.5f : 28.5f}, kShort);
+    AddRing(ball, 1.1f, true);
+}
+
 bool LivePlay::Step(float seconds, int speed, bool motion) {
     const float faster = static_cast<float>(std::max(speed, 1) - 1), pace = 1 + 0.175f * faster;
     clock += seconds;
-    if (kickOffIn <= 0) SetTarget();
+    if (waits <= 0) SetTarget();
     Flow(seconds, pace, motion);
-    if (kickOffIn > 0) {
-        kickOffIn -= seconds * (1 + 0.275f * faster);
-        if (kickOffIn > 0) return false;
-        kickOffIn = 0;
-        own = kicksOffOwn;
-        from = Pitch::kCentreSpot;
-        passes = {{from}, 0};
-        flown = 0;
-        PassTo({own ? 41.0f : 64.0f, Pitch::Sine(3.1 * clock) > 0 ? 39.5f : 28.5f}, kShort);
-        AddRing(ball, 1.1f, true);
-        return true;
+    if (waits > 0) {
+        waits -= seconds * (1 + 0.275f * faster);
+        if (waits > 0) return false;
+        BeginAgain();
+        return warmsUp;
     }
-    const bool onTop = warmUp > 0 ? kicksOffOwn : dominance >= -0.02f;
-    if (onTop != own && clock - turnedAt > kLeastHold) Turn(onTop);
     flown += (1.05f + 0.5f * std::min(0.5f * pace, 1.0f)) * seconds / flight;
-    if (flown >= 1) Pass();
+    if (flown >= 1) {
+        ball = to;
+        if (next && HasArrived()) return false;
+        if (LosesBall()) Turn();
+        Pass();
+    }
     MoveBall(seconds);
     return false;
 }
@@ -184,7 +219,7 @@ bool LivePlay::Step(float seconds, int speed, bool motion) {
 std::string_view LivePlay::Mood() const {
     if (news.late) return "Концовка матча";
     if (own ? ball.x > 68 : ball.x < 37) return "Высокий прессинг";
-    const bool justWon = passes.from.size() < 2 && warmUp == 0;  // and not from the centre spot
+    const bool justWon = passes.from.size() < 2 && sure == 0;
     if (justWon && std::abs(dominance) > 0.35f) return "Контратака";
     if (std::abs(ball.y - 34) > 15) return "Атака флангом";
     return "Контроль в центре";

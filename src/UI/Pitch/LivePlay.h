@@ -3,6 +3,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -59,12 +60,23 @@ struct LivePlay {
     };
     std::array<Ring, 5> rings;
 
-    // ---- The ball waits on the centre spot ----
-    float kickOffIn = 0, kickOffPause = 0;  // seconds
-    bool kicksOffOwn = true;
+    // ---- The ball lies where the game begins again, and its side waits for the whistle ----
+    float waits = 0, pause = 0;  // seconds: still, and in all
 
     void KickOff(bool ownTeam, float seconds);
-    void GoOnFrom(Point place, bool ownTeam);  // after something else was shown
+    // After something else was shown. A ball that has left the pitch is put back by the rules.
+    void GoOnFrom(Point place, bool ownTeam);
+    bool KicksOff() const { return waits > 0 && ball == Pitch::kCentreSpot; }
+
+    // ---- What is shown next: play comes to where it begins ----
+    struct Next {
+        Point place;
+        std::optional<bool> own;  // whose ball it is, when it is somebody's
+        bool exactly = false;     // it goes on from that very place, not from a pass to it
+    };
+    std::optional<Next> next;
+    bool HasArrived() const;
+
     // True at the whistle. Without motion the picture glides and only the ball flies.
     bool Step(float seconds, int speed, bool motion);
     float Load() const;             // how hard somebody presses, 0 to 1
@@ -73,9 +85,13 @@ struct LivePlay {
 private:
     void SetTarget();
     void Flow(float seconds, float pace, bool motion);
-    void Turn(bool ownTeam);
+    void PutBall(Point place, bool ownTeam, float seconds);
+    void BeginAgain();
+    bool LosesBall() const;
+    void Turn();
     void Pass();
     void PassTo(Point place, float longest);
+    void Fly(Point place, float longest);
     void AddRing(Point place, float life, bool large);
     void MoveBall(float seconds);
 
@@ -84,6 +100,8 @@ private:
     bool toHero = false;  // the pass that is on its way
     float flown = 1, flight = 0.65f, arc = 0;
     double turnedAt = -9;
-    int nextRing = 0, warmUp = 0;
+    int nextRing = 0;
+    int sure = 0;  // so many passes more arrive
+    bool warmsUp = false;
     float trailIn = 0;
 };

@@ -93,7 +93,7 @@ static float Hurried(float unhurried, int speed, float least = 0.7f) {
 }
 
 void PitchCaptions::Follow(const LivePlay& play, const PitchKits& kits, int speed) {
-    if (play.kickOffIn > 0) return;  // nobody presses yet
+    if (play.waits > 0) return;  // nobody presses yet
     const float before = std::exchange(pressure, play.news.pressure);
     const Rgba& onTop = kits.Side(play.news.pressure >= 0).shirt;
     if (knowsPressure && std::abs(pressure - before) >= 0.24f) {

@@ -22,8 +22,8 @@ enum class PitchBeat {
     Tackle,
     Interception,
     Clearance,
-    Foul,    // on the hero, in their box
-    HisFoul  // anywhere
+    Foul,    // in a box: a penalty
+    HisFoul  // anywhere else
 };
 
 // How the ball flies.

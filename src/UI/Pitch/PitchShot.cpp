@@ -79,6 +79,14 @@ private:
                           std::max(kick + 0.04f - shot.guesses, 0.0f), arrives, kDive);
     }
 
+    // He cannot know yet that it won't reach him.
+    void KeeperGoesAlong(float arrives) {
+        constexpr float kSteps = 5;
+        if (shot.keeper < 0 || shot.keeperBeaten) return;
+        PitchClip::Runner& keeper = Man(shot.keeper);
+        keeper.RunTowards({keeper.At(kick).x, shot.aim}, kick + 0.1f, arrives + 0.3f, kSteps);
+    }
+
     void WriteGoal() {
         const Point net{Pitch::kLength + 1.7f, shot.aim};
         const float arrives = Strike(net);
@@ -209,7 +217,7 @@ private:
         const bool onTheLine = shot.end == ChanceEnd::OffTheLine;
         const Point place =
             Between(start, goal,
-                    onTheLine ? std::max(0.3f, (kOnTheLine - start.x) / (goal.x - start.x))
+                    onTheLine ? std::clamp((kOnTheLine - start.x) / (goal.x - start.x), 0.3f, 1.0f)
                               : std::clamp(share, 0.25f, 0.8f));
         const Point body{place.x + 1.8f, place.y + std::clamp(here.y - place.y, -0.8f, 0.8f)};
         const float flies = std::max(Distance(start, place) / kShotSpeed, 0.36f);
@@ -252,7 +260,7 @@ private:
         const auto& [place, body, late] = meeting;
         PitchClip::Runner& man = Man(found);
         const float arrives = Strike(place);
-        if (onTheLine) KeeperGoesWrong(arrives);
+        onTheLine ? KeeperGoesWrong(arrives) : KeeperGoesAlong(arrives);
         man.RunTo(body, std::max(kick - late, 0.0f), arrives);
         man.RunTo({body.x + 0.6f, body.y}, arrives, arrives + 0.5f);
         const float out = place.y < 34 ? -1.0f : 1.0f;

@@ -1,11 +1,13 @@
 // What the moving pitch shows: ordinary play, and one show after the other.
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "Core/L.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/Colours.h"
 #include "UI/Kit/UiMotion.h"
+#include "UI/Pitch/FreeKick.h"
 #include "UI/Pitch/PitchState.h"
 
 static void Tell(PitchView::Then& then) {
@@ -27,7 +29,7 @@ void PitchView::State::Step(float seconds) {
     clock += seconds;
     effects.Step(seconds, motion);
     captions.Step(seconds);
-    if (!playing && !shows.empty()) BeginNext();
+    if (!playing && NextIsDue()) BeginNext();
     FadeScene(seconds, motion);
     if (playing)
         StepClip(seconds * Pace(), motion);
@@ -43,7 +45,7 @@ void PitchView::State::Step(float seconds) {
 
 void PitchView::State::StepPlay(float seconds, bool motion) {
     if (live.news.ended || live.news.shootout) {  // nobody plays on after the last whistle
-        live.kickOffIn = 0;
+        live.waits = 0;
         return captions.Hush();
     }
     const bool whistled = live.Step(seconds, speed, motion);
@@ -96,10 +98,15 @@ float PitchView::State::Pace() const {
 
 // ---- Shows ----
 
+// Play first comes to where it begins. Whoever is on the pitch already goes on at once.
+bool PitchView::State::NextIsDue() {
+    const bool atOnce = shows.empty() || clipStays || live.news.ended || live.news.shootout;
+    live.next = atOnce ? std::nullopt : shows.front().from;
+    return !shows.empty() && live.HasArrived();
+}
+
 void PitchView::State::BeginNext() {
-    while (!shows.empty() && !shows.front().begin)
-        EndUnseen();
-    if (shows.empty()) return;
+    if (!shows.front().begin) return EndUnseen();
     playing = true;
     seen = false;
     second = stillFor = alone = 0;
@@ -108,10 +115,8 @@ void PitchView::State::BeginNext() {
     shows.front().begin();
 }
 
-void PitchView::State::BeginHighlight(const MatchChance& chance) {
-    const HighlightPattern* asked = HighlightPattern::Named(std::exchange(askedMove, {}));
-    Highlight highlight =
-        WriteHighlight(chance, asked ? *asked : deck.Deal(chance), BallBefore(), hero, deck.random);
+void PitchView::State::BeginHighlight(const MatchChance& chance, const HighlightPattern& move) {
+    Highlight highlight = WriteHighlight(chance, move, BallBefore(), hero, deck.random);
     clip = std::move(highlight.clip);
     attack = {.own = chance.own, .byHero = chance.byHero};
     captions.BeginHighlight(highlight, look.kits.Side(attack.own).shirt);
@@ -156,12 +161,22 @@ void PitchView::State::BeginDecision(const PendingMoment& moment) {
     if (moment.penalty) CallPenalty(true);
 }
 
+static bool IsInHisBox(Point place) {
+    constexpr float kDeep = 16.5f, kWide = 20.16f;
+    return place.x < kDeep && std::abs(place.y - Pitch::kMiddle) < kWide;
+}
+
 void PitchView::State::BeginOutcome(const MomentResult& result, int option,
                                     std::optional<PenOutcome> penalty, bool leadsOn) {
     HeroAnswer answer{result, std::nullopt, penalty, leadsOn};
     if (option >= 0 && static_cast<size_t>(option) < aims.size())
         answer.aim = aims[static_cast<size_t>(option)];
     clip = WriteOutcome(scene, clip, answer);
+    for (PitchClip::Beat& beat : clip.beats)
+        if (beat.kind == PitchBeat::HisFoul && IsInHisBox(beat.place)) {
+            beat.kind = PitchBeat::Foul;
+            clipStays = true;  // somebody comes to the spot
+        }
     attack = {.own = !result.theirShot && (Happened(PitchBeat::Net) || !scene.IsDefensive()),
               .byHero = !result.assist && !result.mateShot && !result.theirShot,
               .assisted = result.assist,
@@ -190,7 +205,9 @@ void PitchView::State::CallPenalty(bool own) {
 
 void PitchView::State::Happen(const PitchClip::Beat& beat) {
     if (beat.kind == PitchBeat::Tackle && view.kick) view.kick();
-    if (beat.kind == PitchBeat::Offside && view.whistle) view.whistle();
+    const bool stops = beat.kind == PitchBeat::Offside || beat.kind == PitchBeat::Foul ||
+                       beat.kind == PitchBeat::HisFoul;
+    if (stops && view.whistle) view.whistle();
     const bool good = attack.own == (beat.kind == PitchBeat::Net);  // for the hero's team
     way = effects.Happen(beat, good, look.kits);
     // Whoever blinked would take a goal in the hero's colour for his own.
@@ -205,7 +222,20 @@ bool PitchView::State::Happened(PitchBeat kind) const {
                        [kind](const PitchClip::Beat& beat) { return beat.kind == kind; });
 }
 
+// The other side's, from where the game was stopped.
+bool PitchView::State::TakeFreeKick() {
+    const bool foul = Happened(PitchBeat::HisFoul), flag = Happened(PitchBeat::Offside);
+    if (!foul && !flag) return false;
+    const bool own = flag && !attack.own;
+    clip = WriteFreeKick(clip, own);
+    attack = {.own = own};
+    way = KitColours::Bright(look.kits.Side(own).shirt);
+    second = stillFor = 0;
+    return true;
+}
+
 void PitchView::State::EndClip() {
+    if (TakeFreeKick()) return;
     playing = false;
     Show ended = std::move(shows.front());
     shows.pop_front();
@@ -229,7 +259,7 @@ void PitchView::State::GoOn() {
     const PitchClip::Ball ball = clip.BallAt(clip.length);
     live.GoOnFrom(ball.place, ball.carrier >= 0
                                   ? clip.runners[static_cast<size_t>(ball.carrier)].own
-                                  : !attack.own && !Happened(PitchBeat::HisFoul));
+                                  : !attack.own);
 }
 
 // A goal from the spot: play waits for the kick-off that follows.

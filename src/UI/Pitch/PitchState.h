@@ -22,6 +22,8 @@ struct PitchView::State {
         std::function<void()> begin;  // none when there is nothing to see
         Then seen, over;
         bool stays = false;  // the players wait for what comes next
+        bool asks = false;   // it is a decision
+        std::optional<LivePlay::Next> from;
     };
 
     explicit State(PitchView& view);
@@ -36,8 +38,9 @@ struct PitchView::State {
     float Pace() const;
 
     // ---- Shows ----
+    bool NextIsDue();
     void BeginNext();
-    void BeginHighlight(const MatchChance& chance);
+    void BeginHighlight(const MatchChance& chance, const HighlightPattern& move);
     void BeginPenalty(const MatchChance& chance);
     void BeginDecision(const PendingMoment& moment);
     void BeginOutcome(const MomentResult& result, int option, std::optional<PenOutcome> penalty,
@@ -46,6 +49,7 @@ struct PitchView::State {
     void CallPenalty(bool own);
     void Happen(const PitchClip::Beat& beat);
     bool Happened(PitchBeat kind) const;
+    bool TakeFreeKick();
     void EndClip();
     void EndUnseen();
     void GoOn();

@@ -1,9 +1,11 @@
 #include "UI/Pitch/PitchView.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "Core/L.h"
 #include "Data/PositionDef.h"
+#include "UI/Pitch/LeadIn.h"
 #include "UI/Pitch/PitchState.h"
 
 PitchView::PitchView() : Element(ElementKind::Plain, "pitch") {
@@ -51,6 +53,18 @@ Point PitchView::Ball() const {
     return state->onPitch ? state->clip.BallAt(state->second).place : state->live.ball;
 }
 
+std::optional<bool> PitchView::OwnBall() const {
+    if (!state->onPitch) return state->live.own;
+    const PitchClip::Ball ball = state->clip.BallAt(state->second);
+    const int holder = std::max(ball.carrier, ball.receiver);
+    if (holder < 0) return std::nullopt;
+    return state->clip.runners[static_cast<size_t>(holder)].own;
+}
+
+bool PitchView::ShowsPlayers() const {
+    return state->onPitch;
+}
+
 bool PitchView::EndsChanged() const {
     return state->look.turned;
 }
@@ -83,14 +97,19 @@ void PitchView::ShowChance(const MatchChance& chance, Then seen, Then over) {
         if (over) over();
         return;
     }
-    const auto begin = [this, chance] {
-        if (chance.start == ChanceStart::Penalty)
-            state->BeginPenalty(chance);
-        else
-            state->BeginHighlight(chance);
-    };
-    const bool stays = chance.start == ChanceStart::Penalty;
-    state->shows.push_back({begin, std::move(seen), std::move(over), stays});
+    State& now = *state;
+    State::Show show{.seen = std::move(seen), .over = std::move(over)};
+    if (chance.start == ChanceStart::Penalty) {
+        show.begin = [&now, chance] { now.BeginPenalty(chance); };
+        show.stays = true;
+        show.from = LeadIntoPenalty(chance.own);
+    } else {
+        const HighlightPattern* asked = HighlightPattern::Named(std::exchange(now.askedMove, {}));
+        const HighlightPattern& move = asked ? *asked : now.deck.Deal(chance);
+        show.begin = [&now, chance, &move] { now.BeginHighlight(chance, move); };
+        show.from = LeadInto(chance, move, now.BallBefore());
+    }
+    now.shows.push_back(std::move(show));
 }
 
 void PitchView::AskForMove(std::string_view move) {
@@ -98,9 +117,13 @@ void PitchView::AskForMove(std::string_view move) {
 }
 
 void PitchView::ShowDecision(const PendingMoment& moment, Then ready) {
-    state->asked = moment;
-    state->shows.push_back(
-        {[this, moment] { state->BeginDecision(moment); }, std::move(ready), {}, true});
+    State& now = *state;
+    now.asked = moment;
+    now.shows.push_back({.begin = [&now, moment] { now.BeginDecision(moment); },
+                         .seen = std::move(ready),
+                         .stays = true,
+                         .asks = true,
+                         .from = LeadInto(BuildScene(moment, now.positionId, now.seed))});
 }
 
 void PitchView::PointAt(int option) {
@@ -114,15 +137,18 @@ void PitchView::ShowOutcome(const MomentResult& result, int option,
     // He has chosen the corner of a penalty: the kick is still to come.
     const bool isKick = asked.penalty && asked.penalty->step > 0;
     const bool isOnlyWords = option >= 0 && !result.moment && !isKick;
-    if (isOnlyWords) return state->shows.push_back({{}, std::move(seen), std::move(over), {}});
+    if (isOnlyWords)
+        return state->shows.push_back({.seen = std::move(seen), .over = std::move(over)});
     const auto index = static_cast<size_t>(option);
     const bool leadsOn = option >= 0 && index < asked.options.size() && result.success &&
                          asked.options[index].LeadsToNext();
     const bool stays = leadsOn || state->live.news.shootout || result.penaltyWon;
-    state->shows.push_back({[this, result, option, penalty, leadsOn] {
-                                state->BeginOutcome(result, option, penalty, leadsOn);
-                            },
-                            std::move(seen), std::move(over), stays});
+    state->shows.push_back(
+        {.begin = [this, result, option, penalty,
+                   leadsOn] { state->BeginOutcome(result, option, penalty, leadsOn); },
+         .seen = std::move(seen),
+         .over = std::move(over),
+         .stays = stays});
 }
 
 bool PitchView::ShownByOutcome(const MomentResult& result, const MatchEvent& event) {
@@ -139,7 +165,10 @@ bool PitchView::ShownByOutcome(const MomentResult& result, const MatchEvent& eve
 
 void PitchView::BackToPlay() {
     State& now = *state;
-    if (now.playing && !now.seen && now.clipStays) {  // on its way: nobody has to decide any more
+    // On its way: nobody has to decide any more.
+    const bool comes =
+        now.playing ? !now.seen && now.clipStays : !now.shows.empty() && now.shows.front().asks;
+    if (comes) {
         now.playing = false;
         now.shows.pop_front();
     }
@@ -160,7 +189,7 @@ bool PitchView::WantsRoom() const {
 }
 
 bool PitchView::IsBusy() const {
-    return !state->shows.empty() || state->live.kickOffIn > 0 || state->KicksOffSoon();
+    return !state->shows.empty() || state->live.KicksOff() || state->KicksOffSoon();
 }
 
 void PitchView::ShowCard(bool red) {

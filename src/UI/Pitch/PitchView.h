@@ -45,6 +45,9 @@ public:
     // The colours that both sides wear on the pitch, for the legend and the statistics.
     const PitchKits& Kits() const;
     Point Ball() const;  // where it is now, in metres of play
+    // Whose it is: of his side, or not. Nobody's when it lies there or flies to nobody.
+    std::optional<bool> OwnBall() const;
+    bool ShowsPlayers() const;  // and not ordinary play
     // The sides stand as in the first half, the hero's team on the left, or have changed ends.
     bool EndsChanged() const;
 

@@ -380,32 +380,46 @@ TEST_F(MatchPageTest, TheCardTellsOfWhatHasJustBeenSeen) {
     EXPECT_GT(seen, 20);
 }
 
-// Where it lies still, it has been put: for a kick-off, a corner, a free kick.
+// Where it lies still, it has been put: for a kick-off, a corner, a free kick. Between two pieces
+// of play nothing else happens to it.
 TEST_F(MatchPageTest, TheBallJumpsOnlyToWhereItIsPut) {
+    struct Frame {
+        Point ball;
+        std::optional<bool> own;
+        bool players = false;
+    };
+    constexpr size_t kMoment = 12;  // frames
+    constexpr float kFlies = 2.2f;  // metres a frame, at the very most
     career.career->hero.totals.matches = 1;
     UiMotion::SetInterfaceEnabled(true);
-    for (int seed = 1; seed <= 6; ++seed) {
+    int pieces = 0;
+    for (int seed = 1; seed <= 12; ++seed) {
         Open(seed, seed % 2 == 0).Match().SetSpeed(1 + seed % 3);
         const auto& pitch = dynamic_cast<PitchView&>(*root.FindClass("pitch"));
-        std::vector<Point> way;
+        std::vector<Frame> way;
         for (int frame = 0; frame < 60 * 400 && !root.Find("again-btn"); ++frame) {
             screen.Wait(1.0 / 60);
-            way.push_back(pitch.Ball());
+            way.push_back({pitch.Ball(), pitch.OwnBall(), pitch.ShowsPlayers()});
             if (frame % 60 > 0) continue;
             screen.Click("brief-ok") || screen.Click("halftime-btn") || screen.Click("option-1");
         }
         EXPECT_TRUE(root.Find("again-btn"));
-        constexpr size_t kMoment = 12;  // frames
-        constexpr float kFlies = 2.2f;  // metres a frame, at the very most
         for (size_t i = 1; i + kMoment < way.size(); ++i) {
-            if (Pitch::Distance(way[i - 1], way[i]) <= kFlies) continue;
-            EXPECT_LT(Pitch::Distance(way[i], way[i + kMoment]), 2)
-                << "match " << seed << ", second " << i / 60 << ": from " << way[i - 1].x << " "
-                << way[i - 1].y << " to " << way[i].x << " " << way[i].y;
+            const Frame &before = way[i - 1], &now = way[i];
+            const bool isPut = Pitch::Distance(now.ball, way[i + kMoment].ball) < 2;
+            const bool jumps = Pitch::Distance(before.ball, now.ball) > kFlies;
+            const bool begins = before.players != now.players;
+            const bool changesSides = begins && before.own && now.own && before.own != now.own;
+            pieces += begins;
+            EXPECT_TRUE(!changesSides && (isPut || !jumps))
+                << "match " << seed << ", second " << i / 60 << (jumps ? ": it jumps" : ": others")
+                << " from " << before.ball.x << " " << before.ball.y << " to " << now.ball.x << " "
+                << now.ball.y;
         }
         career.CloseAll();
         screen.Wait(0.1);
     }
+    EXPECT_GT(pieces, 200);
 }
 
 TEST_F(MatchPageTest, AShootoutStandsWhereTheMinutesWere) {

@@ -31,8 +31,9 @@ TEST(HighlightTest, PlayersRunAsMenDoAndTheBallEndsWhereTheEngineSays) {
                     SCOPED_TRACE(std::string(pattern.name) + " " +
                                  std::to_string(static_cast<int>(end)) + " " +
                                  std::to_string(round));
+                    const Point from{52, round % 2 == 0 ? 30.0f : 38.0f};
                     const Highlight seen =
-                        WriteHighlight({.own = own, .end = end}, pattern, {52, 30}, {}, random);
+                        WriteHighlight({.own = own, .end = end}, pattern, from, {}, random);
                     const PitchClip& clip = seen.clip;
                     ASSERT_EQ(clip.beats.size(), 1u);
                     EXPECT_EQ(clip.beats[0].kind, beat);

@@ -2,8 +2,9 @@
 
 #include <gtest/gtest.h>
 
+constexpr float kFrame = 1.0f / 60;
+
 TEST(LivePlayTest, ACounterAttackBeginsWithABallThatWasWonNotAtTheCentreSpot) {
-    constexpr float kFrame = 1.0f / 60;
     LivePlay play;
     const auto countersWithin = [&play](float seconds) {
         int counters = 0;
@@ -18,4 +19,49 @@ TEST(LivePlayTest, ACounterAttackBeginsWithABallThatWasWonNotAtTheCentreSpot) {
     EXPECT_EQ(countersWithin(6), 0);
     play.news.pressure = -0.8f;
     EXPECT_GT(countersWithin(6), 0);
+}
+
+TEST(LivePlayTest, ABallThatWentOutIsPutWhereTheRulesSay) {
+    struct Case {
+        Point out;
+        bool own;  // whose it is now
+        Point put;
+    };
+    constexpr Case kCases[] = {
+        {{108.6f, 39}, false, {99.5f, 41}},  // past their post: a goal kick
+        {{-4, 30}, true, {5.5f, 27}},        // past ours
+        {{107, 20}, true, {104.3f, 0.7f}},   // off one of them: a corner
+        {{-1, 66}, false, {0.7f, 67.3f}},    // off one of ours
+        {{40, 69.5f}, false, {40, 68}},      // a throw-in
+        {{40, -2}, true, {40, 0}},           //
+        {{103, 66}, true, {103, 66}},        // it is in play
+    };
+    for (const Case& one : kCases) {
+        LivePlay play;
+        play.GoOnFrom(one.out, one.own);
+        const bool wentOut = one.out != one.put;
+        EXPECT_LT(Pitch::Distance(play.ball, one.put), 0.01f) << one.out.x << " " << one.out.y;
+        play.Step(kFrame, 1, true);
+        EXPECT_EQ(play.waits > 0, wentOut);
+        EXPECT_EQ(play.own, one.own);
+    }
+}
+
+// Whatever comes next begins with whoever is to have the ball, near where it is: he has it from a
+// pass of his side, or a pass of the others has ended at his feet.
+TEST(LivePlayTest, PlayComesToWhereTheNextThingBegins) {
+    for (const bool own : {true, false})
+        for (const bool exactly : {true, false})
+            for (const float pressure : {-0.9f, 0.9f}) {
+                LivePlay play;
+                play.news.pressure = pressure;
+                play.GoOnFrom({12, 50}, true);
+                play.next = {{97, 20}, own, exactly};
+                float seconds = 0;
+                for (; !play.HasArrived() && seconds < 9; seconds += kFrame)
+                    play.Step(kFrame, 1, true);
+                EXPECT_LT(seconds, 4);
+                EXPECT_EQ(play.own, own);
+                EXPECT_LT(Pitch::Distance(play.ball, {97, 20}), exactly ? 1 : 33);
+            }
 }
