@@ -114,15 +114,18 @@ private:
 
     // The keeper goes along with the ball, and out to whoever will be alone before him.
     void GuardGoal() {
-        constexpr float kLooks = 0.4f, kAngle = 0.14f;
+        constexpr int kLooks = 8;
+        constexpr float kAngle = 0.14f;
         const float out = pattern.name == "ChipOverKeeper" ? 6.4f : 0.4f;
         std::vector<PitchClip::Stand> way;
-        for (int look = 0; look * kLooks < shoots + kLooks; ++look) {
-            const float at = std::min(static_cast<float>(look) * kLooks, shoots);
+        for (int look = 0; look <= kLooks; ++look) {
+            const float share = static_cast<float>(look) / kLooks, at = share * shoots;
             const Point ball = clip.BallAt(at).place;
-            way.push_back({at, {102 - out * at / shoots, 34 + kAngle * (ball.y - 34)}});
+            way.push_back({at, {102 - out * share, 34 + kAngle * (ball.y - 34)}});
         }
         clip.runners[kKeeper].way = std::move(way);
+        if (secondPass > 0)  // it reaches the man whom it is for
+            clip.MakeRoom(shoots - secondPass, shoots, {0, 1, 2, 3, 4, 5, 6, 7, 8});
     }
 
     void PlayTheBall() {
