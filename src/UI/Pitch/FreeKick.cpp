@@ -26,6 +26,7 @@ public:
         clip.Lie(kicks);
         const float away = Distance(clip.ballStart, Man(mate).At(kicks));
         const float arrives = kicks + std::clamp(away / kPassSpeed, 0.4f, 1.3f);
+        if (away > kLong) clip.view.reset();  // the picture goes along
         clip.Pass(mate, arrives, {away > kLong ? 0.7f : 0.05f, 0, away <= kLong});
         clip.MakeRoom(kicks, arrives, {taker, mate});
         clip.seenAt = arrives;

@@ -1,0 +1,68 @@
+#include "UI/Pitch/PitchView.h"
+
+#include "Match/Scenes.h"
+#include "Players/Exhibition.h"
+#include "UI/ScreenTest.h"
+
+namespace {
+
+class PitchViewTest : public ScreenTest {
+protected:
+    void SetUp() override {
+        ScreenTest::SetUp();
+        UiMotion::SetInterfaceEnabled(true);
+        const MatchSetup setup =
+            Exhibition(Shipped(), 1).Match(*Shipped().FindPosition("defensive_mid"), 3);
+        pitch = std::make_shared<PitchView>();
+        root.Add(pitch);
+        pitch->Start(setup, 6);
+        pitch->KickOff(MatchBreak::None);
+        pitch->Follow({.heroPlays = true});
+    }
+    bool WaitFor(const bool& done) {
+        for (int frame = 0; frame < 60 * 20 && !done; ++frame)
+            screen.Wait(1.0 / 60);
+        return done;
+    }
+    Ref<PitchView> pitch;
+};
+
+}  // namespace
+
+// They take it from where he was late. In his own box all wait for the penalty.
+TEST_F(PitchViewTest, AfterHisFoulTheOthersPlayOnFromThere) {
+    int freeKicks = 0, penalties = 0;
+    for (const SituationDef& scene : Shipped().scenes) {
+        if (freeKicks > 25 && penalties > 3) break;
+        const PendingMoment moment = MatchPlay::MomentOfScene(scene, 30);
+        const MomentTypeDef* action = moment.options.front().moment;
+        if (action->foulChanceOnFail <= 0 || !scene.FitsPosition("defensive_mid")) continue;
+        SCOPED_TRACE(scene.id);
+        bool ready = false, seen = false, over = false;
+        pitch->ShowDecision(moment, [&] { ready = true; });
+        ASSERT_TRUE(WaitFor(ready));
+        MomentResult result;
+        result.moment = action;
+        result.foul = true;
+        pitch->ShowOutcome(
+            result, 0, std::nullopt, [&] { seen = true; }, [&] { over = true; });
+        ASSERT_TRUE(WaitFor(seen));
+        const Point foul = pitch->Ball();
+        ASSERT_TRUE(WaitFor(over));
+        if (pitch->ShowsPlayers()) {
+            ++penalties;
+            EXPECT_LT(foul.x, 20);
+            bool saved = false;
+            pitch->ShowChance({.end = ChanceEnd::Save, .start = ChanceStart::Penalty},
+                              [&] { saved = true; });
+            ASSERT_TRUE(WaitFor(saved));
+            pitch->BackToPlay();
+        } else {
+            ++freeKicks;
+            EXPECT_EQ(pitch->OwnBall(), false);
+            EXPECT_LT(Pitch::Distance(pitch->Ball(), foul), 36);
+        }
+    }
+    EXPECT_GT(freeKicks, 25);
+    EXPECT_GT(penalties, 3);
+}
