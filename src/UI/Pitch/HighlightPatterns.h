@@ -24,6 +24,8 @@ struct HighlightPattern {
     float ShotMetres() const;      // how far from the goal player 2 shoots
     bool SendsHimThrough() const;  // behind the defence, where the flag may go up
     bool IsDeadBall() const { return kind == FreeKick || name == "CornerKick"; }
+    bool IsStolen() const { return name == "HighPressSteal"; }  // a defender has it first
+    bool IsRebound() const { return name == "ReboundTapIn"; }   // of player 1's shot
     float SideFor(Point ball) const;    // 1, or -1 for the mirrored move: it begins on that half
     Point BallStart(float side) const;  // where it lies or is played first, on that side
 

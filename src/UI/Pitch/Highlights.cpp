@@ -10,7 +10,9 @@ using Pitch::Distance;
 namespace {
 
 constexpr float kPassSpeed = 23;  // metres a second
-constexpr int kShooter = 2, kKeeper = 9;
+constexpr int kShooter = 2, kLastDefender = 8, kKeeper = 9;
+constexpr float kLosesIt = 0.8f;     // seconds after he got the ball
+constexpr float kFirstShot = 0.65f;  // of the two, in the air
 
 float PassTime(Point from, Point to) {
     return std::clamp(Distance(from, to) / kPassSpeed, 0.36f, 1.4f);
@@ -52,7 +54,9 @@ public:
     }
 
     Highlight Write(int hero) {
-        begins = std::clamp(Distance(clip.ballStart, Place(0, 0)) / 34, 0.45f, 1.3f);
+        const int first = pattern.IsStolen() ? kLastDefender : 0;
+        begins = std::clamp(Distance(clip.ballStart, Place(first, 0)) / 34, 0.45f, 1.3f);
+        if (pattern.IsStolen()) begins += kLosesIt;
         TimeTheMove();
         AddPlayers(hero);
         PlayTheBall();
@@ -89,15 +93,16 @@ private:
         secondPass = dribbles ? 0 : PassTime(Place(1, 1), Place(kShooter, 2));
         if (pattern.kind == HighlightPattern::FreeKick) firstPass = secondPass = 0;
         found = begins + Seconds(0, firstPass);
-        shoots = found + Seconds(1, secondPass);
+        if (pattern.IsRebound()) secondPass = 0.45f;
+        shoots = found + Seconds(1, secondPass + (pattern.IsRebound() ? kFirstShot : 0));
         after = shoots + Seconds(2, 0.4f);
     }
 
     void AddPlayers(int hero) {
         for (int player = 0; player < 9; ++player) {
             const Point start = Place(player, 0), next = Place(player, 1);
-            // They are on the move already.
-            const Point before = Pitch::Between(start, next, -0.3f);
+            // They are on the move already, if not at full pace.
+            const Point before = Pitch::Between(start, next, -0.7f * begins / (found - begins));
             clip.runners.push_back(
                 {player < HighlightPattern::kAttackers,
                  false,
@@ -124,12 +129,19 @@ private:
             way.push_back({at, {102 - out * share, 34 + kAngle * (ball.y - 34)}});
         }
         clip.runners[kKeeper].way = std::move(way);
-        if (secondPass > 0)  // it reaches the man whom it is for
-            clip.MakeRoom(shoots - secondPass, shoots, {0, 1, 2, 3, 4, 5, 6, 7, 8});
+        const float leaves = shoots - secondPass;
+        if (pattern.IsRebound())  // he has thrown himself at the first shot
+            clip.runners[kKeeper].RunTo({101.9f, 34 + 2.2f * side}, leaves - 0.4f, leaves);
+        else if (secondPass > 0)  // it reaches the man whom it is for
+            clip.MakeRoom(leaves, shoots, {0, 1, 2, 3, 4, 5, 6, 7, 8});
     }
 
     void PlayTheBall() {
         if (pattern.kind == HighlightPattern::FreeKick) return clip.Lie(shoots);
+        if (pattern.IsStolen()) {
+            clip.Pass(kLastDefender, begins - kLosesIt, {0.2f, 0, true});
+            clip.Carry(kLastDefender, begins - kLosesIt / 2);
+        }
         clip.Pass(0, begins, {0.2f, 0, true});
         const bool dribbles = pattern.kind == HighlightPattern::Dribble;
         const int receiver = dribbles ? kShooter : 1;
@@ -138,7 +150,12 @@ private:
         clip.Pass(receiver, found, flight(pattern.firstHeight));
         clip.MakeRoom(found - firstPass, found, {0, receiver});
         if (dribbles) return clip.Carry(kShooter, shoots);
-        clip.Carry(1, shoots - secondPass);
+        const float leaves = shoots - secondPass;
+        if (pattern.IsRebound()) {  // the keeper gets at his shot
+            clip.Carry(1, leaves - kFirstShot);
+            clip.Fly({100.3f, 34 + side}, leaves, flight(pattern.secondHeight));
+        }
+        clip.Carry(1, leaves);
         clip.Pass(kShooter, shoots, flight(pattern.secondHeight));
         clip.MakeRoom(shoots - secondPass, shoots, {1, kShooter});
         // A ball along the grass is taken first; one in the air is met at once.

@@ -26,8 +26,8 @@ LivePlay::Next LeadInto(const PitchScene& scene) {
 LivePlay::Next LeadInto(const MatchChance& chance, const HighlightPattern& move, Point ball) {
     const float side = move.SideFor(ball);
     const Point start = move.BallStart(side);
+    const bool own = chance.own != move.IsStolen();
     if (move.IsDeadBall() && move.kind != HighlightPattern::FreeKick)
         return LeadIntoCorner(chance.own, start.y > Pitch::kMiddle);
-    return {chance.own ? start : Point{Pitch::kLength - start.x, start.y}, chance.own,
-            move.IsDeadBall()};
+    return {chance.own ? start : Point{Pitch::kLength - start.x, start.y}, own, move.IsDeadBall()};
 }

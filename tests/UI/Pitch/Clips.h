@@ -87,4 +87,27 @@ inline float SecondsInOneAnother(const PitchClip& clip) {
     return *std::max_element(seconds.begin(), seconds.end());
 }
 
+// How far somebody stands offside when a team-mate plays the ball to him, in metres.
+inline float DeepestOffside(const PitchClip& clip) {
+    float deepest = 0;
+    for (size_t i = 1; i < clip.ball.size(); ++i) {
+        const PitchClip::Leg &before = clip.ball[i - 1], &pass = clip.ball[i];
+        const int giver = std::max(before.carrier, before.receiver);
+        if (giver < 0 || pass.receiver < 0 || pass.carrier >= 0) continue;
+        const bool own = clip.runners[static_cast<size_t>(pass.receiver)].own;
+        if (clip.runners[static_cast<size_t>(giver)].own != own) continue;
+        const auto ahead = [own](Point place) { return own ? place.x : Pitch::kLength - place.x; };
+        std::vector<float> others;
+        for (const PitchClip::Runner& man : clip.runners)
+            if (man.own != own) others.push_back(ahead(man.At(pass.from)));
+        if (others.size() < 2) continue;
+        std::sort(others.rbegin(), others.rend());
+        const float line =
+            std::max({others[1], ahead(clip.BallAt(pass.from).place), Pitch::kCentreSpot.x});
+        const PitchClip::Runner& man = clip.runners[static_cast<size_t>(pass.receiver)];
+        deepest = std::max(deepest, ahead(man.At(pass.from)) - line);
+    }
+    return deepest;
+}
+
 }  // namespace Clips

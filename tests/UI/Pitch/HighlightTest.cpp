@@ -47,6 +47,10 @@ TEST(HighlightTest, PlayersRunAsMenDoAndTheBallEndsWhereTheEngineSays) {
                     EXPECT_TRUE(!passesHim || ClosestToKeeper(clip) > 1.8f)
                         << "keeper " << ClosestToKeeper(clip);
                     EXPECT_LT(SecondsInOneAnother(clip), 0.9f);
+                    const bool flagged = end == ChanceEnd::Offside;
+                    if (!flagged || pattern.SendsHimThrough()) {
+                        EXPECT_EQ(DeepestOffside(clip) > 0.5f, flagged) << DeepestOffside(clip);
+                    }
                     EXPECT_LT(clip.seenAt, clip.length);
                     EXPECT_LT(clip.length, 8);
                 }
