@@ -26,7 +26,8 @@ std::vector<std::string> CoachLines::*GreetingOf(const CareerState& career) {
     const int today = GameCalendar::TodayOf(&career);
     const CoachState& coach = career.coach;
     if (PeopleMemory::KnowsCoach(career, coach.name)) return nullptr;
-    const auto lately = [&](int day) { return today - day < kWelcomeDays; };
+    // Who takes over in summer counts from the season's first week, and is silent until then.
+    const auto lately = [&](int day) { return today >= day && today - day < kWelcomeDays; };
     if (career.clubArrivalDay > 0 && lately(career.clubArrivalDay)) return &CoachLines::welcome;
     const bool tookOver =
         coach.sinceWeek > 0 &&

@@ -75,6 +75,13 @@ void CheckLines(const Content& content, const OriginDef& origin, Problems& probl
         if (turns.size() < 2) problems.Add("origin_lines", origin.id, "somebody has one sentence");
         said.insert(said.end(), turns.begin(), turns.end());
     }
+    // His own words are dropped once everybody knows him.
+    constexpr size_t kWeeksOfWelcome = 4;
+    for (const CoachLines& kind : {lines.resultCoach, lines.workerCoach, lines.builderCoach,
+                                   lines.demandingCoach, lines.easygoingCoach})
+        if (std::min(kind.welcome.size(), kind.takeover.size()) <
+            lines.coach.welcome.size() + kWeeksOfWelcome)
+            problems.Add("origin_lines", origin.id, "a new coach says something twice");
     if (Contains(said, "")) problems.Add("origin_lines", origin.id, "a line is missing");
     std::sort(said.begin(), said.end());
     if (std::adjacent_find(said.begin(), said.end()) != said.end())

@@ -101,6 +101,8 @@ TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
     EXPECT_EQ(heard().line, "welcome") << "now the coach is the newcomer";
     VoiceService::WeeklyPick({heard()}, career, random);
     EXPECT_EQ(heard().line, "takeover") << "and then he speaks as all of his kind do";
+    career.coach.sinceSeason = career.season + 1;
+    EXPECT_EQ(heard().line, "bench") << "he came in summer; his season begins later";
     career.coach.sinceSeason = career.coach.sinceWeek = 1;
     career.benchWeeksInRow = 2;
     EXPECT_EQ(heard().line, "form");
