@@ -58,7 +58,9 @@ std::string PlaceOf(const Career& career, const ContractOffer& offer) {
                 "Обещают ротацию, но по силе ты выше их игрока основы — место в старте можно "
                 "отобрать.");
         if (career.state.squadRole == SquadRole::Starter)
-            return L::T("Обещают ротацию, хотя сейчас ты в основе.");
+            return L::T(offer.role == RolePromise::Rotation
+                            ? "Обещают ротацию, хотя сейчас ты в основе."
+                            : "Места не обещают, хотя сейчас ты в основе.");
     }
     return SquadService::OfferOutlook(career.hero, career.state, offer.clubId,
                                       career.World().Strength(offer.clubId), PlayerPosition(career),
