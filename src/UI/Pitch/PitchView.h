@@ -54,7 +54,7 @@ public:
     // The ball goes to the centre spot and waits for the whistle; after a break the teams change
     // ends. After goals that it has shown, the view does this by itself.
     void KickOff(MatchBreak after);
-    Then whistle;  // called at every kick-off and free kick
+    Then whistle;  // called at every kick-off, foul and flag
     Then kick;     // called when somebody strikes the ball that all wait for, or a tackle meets it
 
     void Follow(const PlayNews& news);  // from now on, ordinary play does

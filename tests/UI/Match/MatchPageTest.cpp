@@ -16,17 +16,18 @@ namespace {
 
 class MatchPageTest : public ScreenTest {
 protected:
-    static std::shared_ptr<MatchSetup> Setup(int seed) {
+    static std::shared_ptr<MatchSetup> Setup(int seed, std::string_view position = "st") {
         static Exhibition exhibition(Shipped(), 1);
-        return std::make_shared<MatchSetup>(exhibition.Match(*Shipped().FindPosition("st"), seed));
+        return std::make_shared<MatchSetup>(
+            exhibition.Match(*Shipped().FindPosition(position), seed));
     }
     MatchPage& Open(std::shared_ptr<const MatchSetup> setup, MatchMemory memory = {}) {
         return career.Open<MatchPage>(
             std::move(setup), [this](const MatchResult& result) { ended = result; },
             std::move(memory));
     }
-    MatchPage& Open(int seed, bool knockout = false) {
-        const auto setup = Setup(seed);
+    MatchPage& Open(int seed, bool knockout = false, std::string_view position = "st") {
+        const auto setup = Setup(seed, position);
         setup->knockout = knockout;
         setup->tablePoints = !knockout;
         MatchPage& page = Open(setup);
@@ -394,7 +395,8 @@ TEST_F(MatchPageTest, TheBallJumpsOnlyToWhereItIsPut) {
     UiMotion::SetInterfaceEnabled(true);
     int pieces = 0;
     for (int seed = 1; seed <= 12; ++seed) {
-        Open(seed, seed % 2 == 0).Match().SetSpeed(1 + seed % 3);
+        const std::string_view position = std::array{"st", "cb", "cm", "lb", "rw"}[seed % 5u];
+        Open(seed, seed % 2 == 0, position).Match().SetSpeed(1 + seed % 3);
         const auto& pitch = dynamic_cast<PitchView&>(*root.FindClass("pitch"));
         std::vector<Frame> way;
         for (int frame = 0; frame < 60 * 400 && !root.Find("again-btn"); ++frame) {
