@@ -1,6 +1,7 @@
 #include "UI/Pitch/PitchClip.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numbers>
 
@@ -143,7 +144,65 @@ void PitchClip::BeginWithRun(int runner, Point from, float seconds) {
     ball.insert(ball.begin(), {.from = 0, .to = seconds, .receiver = runner});
 }
 
+// But for the hero, who would have been asked, and for whoever it has just come off.
+int PitchClip::NearestOf(bool own, Point place, const Beat& cameOff) const {
+    constexpr float kStoppedIt = 3.5f;
+    int nearest = -1;
+    float least = 99;
+    for (size_t i = 0; i < runners.size(); ++i) {
+        const Runner& man = runners[i];
+        const Point here = man.At(cameOff.at);
+        const float away = Distance(here, place);
+        if (man.own != own || man.keeper || man.hero || away >= least) continue;
+        if (Distance(here, cameOff.place) < kStoppedIt) continue;
+        least = away;
+        nearest = static_cast<int>(i);
+    }
+    return nearest;
+}
+
+// Whoever has defended, or cleared it, is there first, if he is near. Kicks from the spot may have
+// ended the game.
+void PitchClip::GoForFreeBall() {
+    using enum PitchBeat;
+    constexpr std::array kComesOff = {Save, Post, Bar, Block, OffTheLine, Clearance};
+    if (beats.empty() || !Contains(kComesOff, beats.back().kind)) return;
+    const Beat off = beats.back();
+    const auto holds = [](const Leg& leg) { return std::max(leg.carrier, leg.receiver) >= 0; };
+    const auto flight = std::find_if(ball.rbegin(), ball.rend(), holds).base();
+    const auto comesOff = std::find_if(
+        flight, ball.end(), [&off](const Leg& leg) { return std::abs(leg.from - off.at) < 0.02f; });
+    if (flight == ball.begin() || comesOff == ball.end() || ballStart == Pitch::kPenaltySpot)
+        return;
+
+    constexpr float kSees = 0.15f, kRuns = 8, kTooFar = 16;
+    const Point lies = End();
+    const Leg& had = *std::prev(flight);
+    const bool attacks = runners[static_cast<size_t>(std::max(had.carrier, had.receiver))].own;
+    const bool first = off.kind == Clearance ? attacks : !attacks;
+    int gets = -1;
+    float until = std::max(comesOff->to, off.at + 1);
+    for (const bool own : {first, !first}) {
+        const int man = NearestOf(own, lies, off);
+        if (man < 0) continue;
+        Runner& runner = runners[static_cast<size_t>(man)];
+        const float away = Distance(runner.At(off.at), lies);
+        if (gets < 0 && away < kTooFar) {
+            gets = man;
+            until = std::max(comesOff->to, off.at + kSees + away / kRuns);
+        }
+        runner.RunTowards(lies, off.at + kSees, until, gets == man ? kRuns : kRuns - 2);
+    }
+    if (gets < 0) return;
+    const PitchFlight back = comesOff->flight;
+    ball.erase(comesOff, ball.end());
+    Pass(gets, until, back);
+    length = std::max(length, until + kSees);
+    Carry(gets, length);
+}
+
 void PitchClip::Finish() {
+    GoForFreeBall();
     KeepApart();
     BendRoundMen();
     HoldToPaceOfMen();

@@ -99,7 +99,8 @@ struct PitchClip {
     void BendRoundMen();
     // Before all that, `runner` comes from that place to the ball, which lies there for anybody.
     void BeginWithRun(int runner, Point from, float seconds);
-    // The last step: nobody runs through another, or faster than a man can.
+    // The last step: somebody goes for a ball that came off a man or the woodwork, and nobody runs
+    // through another, or faster than a man can.
     void Finish();
     float stretched = 1;  // how much longer it takes now
     void Mirror();        // the other team attacks the other goal
@@ -117,6 +118,8 @@ struct PitchClip {
     int Hero() const;                                // or -1
 
 private:
+    void GoForFreeBall();
+    int NearestOf(bool own, Point place, const Beat& cameOff) const;
     bool PlaysBall(int runner) const;
     int AtFoot(Point place, float second) const;  // who can reach it, or -1
     std::vector<Stand> MenAlong(const Leg& leg, Point start, Point end) const;

@@ -50,34 +50,9 @@ private:
         clip.Fly(to, kick + seconds, shot.flight);
         return kick + seconds;
     }
-    // It comes back, and a defender gets to it first.
     void Rebound(Point to, float height) {
-        constexpr float kSees = 0.15f, kTooFar = 16;
-        const float from = clip.Until();
-        const float rolls = std::max(Distance(clip.End(), to) / kReboundSpeed, 0.4f);
-        const int first = NearestAt(from, to, false), second = NearestAt(from, to, true);
-        const float away = first < 0 ? kTooFar : Distance(Man(first).At(from), to);
-        if (away >= kTooFar) return clip.Fly(to, from + rolls, {height, 0, true});
-        const float until = from + std::max(rolls, kSees + away / kReaches);
-        Man(first).RunTo(to, from + kSees, until);
-        if (second >= 0) Man(second).RunTowards(to, from + 2 * kSees, until, kReaches - 2);
-        clip.Pass(first, until, {height, 0, true});
-    }
-    // Of one side, but for the hero, and for whoever the ball has just come off.
-    int NearestAt(float second, Point place, bool own) {
-        constexpr float kStoppedIt = 3.5f;
-        int nearest = -1;
-        float least = 99;
-        for (size_t i = 0; i < clip.runners.size(); ++i) {
-            const PitchClip::Runner& man = clip.runners[i];
-            const Point here = man.At(second);
-            const float away = Distance(here, place);
-            if (man.own != own || man.keeper || man.hero || away >= least) continue;
-            if (Distance(here, clip.End()) < kStoppedIt) continue;
-            least = away;
-            nearest = static_cast<int>(i);
-        }
-        return nearest;
+        const float seconds = std::max(Distance(clip.End(), to) / kReboundSpeed, 0.4f);
+        clip.Fly(to, clip.Until() + seconds, {height, 0, true});
     }
     void SlowDownUntil(float arrives) {
         clip.slowFrom = kick + 0.25f * (arrives - kick);
@@ -87,9 +62,7 @@ private:
         clip.Happens(beat, at, place);
         clip.seenAt = at;
         clip.length = std::max(at + afterwards, clip.Until());
-        if (clip.Until() >= clip.length) return;
-        const int has = clip.ball.back().receiver;
-        has >= 0 ? clip.Carry(has, clip.length) : clip.Lie(clip.length);
+        if (clip.Until() < clip.length) clip.Lie(clip.length);
     }
 
     // The keeper is beaten: he goes the other way, and nobody else stands in it.

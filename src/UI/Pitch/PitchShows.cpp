@@ -257,9 +257,9 @@ void PitchView::State::GoOn() {
     if (Happened(PitchBeat::Net) && !live.news.shootout)
         return live.KickOff(!attack.own, kAfterGoal);
     const PitchClip::Ball ball = clip.BallAt(clip.length);
-    live.GoOnFrom(ball.place, ball.carrier >= 0
-                                  ? clip.runners[static_cast<size_t>(ball.carrier)].own
-                                  : !attack.own);
+    const int holder = std::max(ball.carrier, ball.receiver);
+    live.GoOnFrom(ball.place,
+                  holder >= 0 ? clip.runners[static_cast<size_t>(holder)].own : !attack.own);
 }
 
 // A goal from the spot: play waits for the kick-off that follows.
