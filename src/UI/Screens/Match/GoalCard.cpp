@@ -2,24 +2,12 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
-#include "Platform/Text.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/Celebration.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/Match/LiveMatch.h"
 #include "UI/Screens/Match/MatchWords.h"
-
-// It lands letter by letter.
-static Element& Word(Element& card, std::string_view text) {
-    Element& word = card.NewLabel("scored__kind t-poster fit");
-    while (!text.empty()) {
-        std::string letter;
-        Text::Append(letter, Text::TakeCharacter(text));
-        word.NewLabel("scored__letter", letter);
-    }
-    return word;
-}
 
 void GoalCard::Fill(Element& parent, LiveMatch& match, const Career& career) {
     const MatchSetup& setup = match.Setup();
@@ -30,8 +18,8 @@ void GoalCard::Fill(Element& parent, LiveMatch& match, const Career& career) {
     for (const char* classes :
          {"scored__board t-head fit", "scored__board scored__board--right t-head fit"})
         card->NewLabel(classes, MatchWords::TeamName(setup));
-    goal = &Word(*card, L::T("ГОЛ!"));
-    assist = &Word(*card, L::T("АССИСТ"));
+    goal = &card->NewLabel("scored__kind t-poster fit", L::T("ГОЛ!"));
+    assist = &card->NewLabel("scored__kind t-poster fit", L::T("АССИСТ"));
     card->New<ScorerArt>(career.hero.lastName, career.hero.shirtNumber);
     card->New<TornPaper>(setup.teamCrest);
     text = &card->NewLabel("scored__text t-figure fit");
