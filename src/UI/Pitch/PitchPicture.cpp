@@ -138,32 +138,40 @@ void PitchView::State::Paint(const PitchBrush& brush) {
     if (withPlayers && attack.atTheSpot) PaintPenaltyLight(brush, frame, clip, second, shown);
     effects.PaintUnder(brush, frame);
     if (withPlayers) PaintMen(brush, frame, motion);
-    if (clipStays && !playing && awaitsAnswer) PaintAims(brush, frame);
     effects.PaintOver(brush, frame, look.kits);
 }
 
 void PitchView::State::PaintMen(const PitchBrush& brush, const PitchFrame& frame, bool motion) {
     const PitchKits kits =
         attack.shirtsChanged ? PitchKits{look.kits.rival, look.kits.own} : look.kits;
-    PaintPlayers(brush, frame, clip, second,
-                 {.kits = kits,
-                  .heroNumber = heroNumber,
-                  .heroEnergy = live.news.heroEnergy,
-                  .heroTired = live.news.heroTired,
-                  .heroBooked = live.news.heroBooked,
-                  .perkHelps = perkHelps && clipStays,
-                  .clock = clock,
-                  .motion = motion,
-                  .alpha = shown,
-                  .way = way,
-                  .sway = clipStays && !playing && motion ? 1.0f : 0.0f});
+    const bool waits = clipStays && !playing;
+    const PlayersLook men{.kits = kits,
+                          .heroNumber = heroNumber,
+                          .heroEnergy = live.news.heroEnergy,
+                          .heroTired = live.news.heroTired,
+                          .heroBooked = live.news.heroBooked,
+                          .perkHelps = perkHelps && clipStays,
+                          .clock = clock,
+                          .motion = motion,
+                          .alpha = shown,
+                          .way = way,
+                          .sway = waits && motion ? 1.0f : 0.0f};
+    PaintPlayers(brush, frame, clip, second, men);
+    if (waits && awaitsAnswer) PaintAims(brush, frame);
+    PaintBall(brush, frame, clip, second, men);  // no arrow hides what he goes for
 }
 
 // Where the options lead: faintly, and the one under the finger alone.
 void PitchView::State::PaintAims(const PitchBrush& brush, const PitchFrame& frame) const {
     constexpr float kHint = 0.6f, kChosen = 1;
+    const auto paint = [&](const OptionAim& aim, float alpha) {
+        const bool runsToBall = scene.IsLoose() && !(aim.from == scene.Hero().place);
+        if (runsToBall)
+            PaintAim(brush, frame, {OptionAim::Run, scene.Hero().place, aim.from}, alpha);
+        PaintAim(brush, frame, aim, alpha);
+    };
     if (pointedAt >= 0 && static_cast<size_t>(pointedAt) < aims.size())
-        return PaintAim(brush, frame, aims[static_cast<size_t>(pointedAt)], kChosen);
+        return paint(aims[static_cast<size_t>(pointedAt)], kChosen);
     for (const OptionAim& aim : aims)
-        PaintAim(brush, frame, aim, kHint);
+        paint(aim, kHint);
 }

@@ -66,7 +66,22 @@ public:
             brush.Ring(PlaceOf(static_cast<size_t>(ball.carrier)), radius + 3.4f,
                        Faded(kWhite, 0.85f), 1.8f);
         if (hero >= 0) PaintHero(static_cast<size_t>(hero));
-        PaintBall();
+    }
+
+    void PaintBall() {
+        const Point ground = frame.At(ball.place);
+        const float height = std::max(ball.height, 0.0f), low = std::min(height, 1.0f);
+        const float size = std::clamp(0.72f * frame.scale, 3.2f, 5.6f) * (1 + 0.38f * height);
+        PaintTail(size);
+        const Point at{ground.x, ground.y - kRise * height};
+        brush.Disc({ground.x, ground.y + 0.35f * size}, size * (1 - 0.3f * low),
+                   Faded({}, 0.42f - 0.18f * low));
+        brush.Disc(at, size, Faded(kWhite, 1));
+        const double spin = 5.5 * look.clock;
+        brush.Disc({at.x + 0.28f * size * Pitch::Sine(spin + 1.571),
+                    at.y + 0.28f * size * Pitch::Sine(spin)},
+                   std::max(0.33f * size, 1.1f), Faded(Colours::Hex(0x14202A), 1));
+        brush.Ring(at, size, Faded({0.06f, 0.1f, 0.12f}, 0.9f), 1.1f);
     }
 
 private:
@@ -215,22 +230,6 @@ private:
                          Faded(look.perkHelps ? kGold : Colours::Signal, 1));
     }
 
-    void PaintBall() {
-        const Point ground = frame.At(ball.place);
-        const float height = std::max(ball.height, 0.0f), low = std::min(height, 1.0f);
-        const float size = std::clamp(0.72f * frame.scale, 3.2f, 5.6f) * (1 + 0.38f * height);
-        PaintTail(size);
-        const Point at{ground.x, ground.y - kRise * height};
-        brush.Disc({ground.x, ground.y + 0.35f * size}, size * (1 - 0.3f * low),
-                   Faded({}, 0.42f - 0.18f * low));
-        brush.Disc(at, size, Faded(kWhite, 1));
-        const double spin = 5.5 * look.clock;
-        brush.Disc({at.x + 0.28f * size * Pitch::Sine(spin + 1.571),
-                    at.y + 0.28f * size * Pitch::Sine(spin)},
-                   std::max(0.33f * size, 1.1f), Faded(Colours::Hex(0x14202A), 1));
-        brush.Ring(at, size, Faded({0.06f, 0.1f, 0.12f}, 0.9f), 1.1f);
-    }
-
     // Where it came from in the last moment: only what flies leaves a trace.
     void PaintTail(float size) {
         if (ball.carrier >= 0 || !look.motion) return;
@@ -275,5 +274,9 @@ void PaintShirtNumber(Painter& painter, Point at, float size, int shirtNumber, c
 
 void PaintPlayers(const PitchBrush& brush, const PitchFrame& frame, const PitchClip& clip,
                   float second, const PlayersLook& look) {
-    if (look.alpha > 0.02f) PlayersPainter(brush, frame, clip, second, look).Paint();
+    PlayersPainter(brush, frame, clip, second, look).Paint();
+}
+void PaintBall(const PitchBrush& brush, const PitchFrame& frame, const PitchClip& clip,
+               float second, const PlayersLook& look) {
+    PlayersPainter(brush, frame, clip, second, look).PaintBall();
 }

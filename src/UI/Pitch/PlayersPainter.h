@@ -1,4 +1,4 @@
-// Paints the players of a clip and its ball.
+// Paints the players of a clip, and its ball on top of whatever lies over them.
 #pragma once
 
 #include "Match/MatchFormula.h"
@@ -23,3 +23,5 @@ struct PlayersLook {
 void PaintShirtNumber(Painter& painter, Point at, float size, int number, const Rgba& colour);
 void PaintPlayers(const PitchBrush& brush, const PitchFrame& frame, const PitchClip& clip,
                   float second, const PlayersLook& look);
+void PaintBall(const PitchBrush& brush, const PitchFrame& frame, const PitchClip& clip,
+               float second, const PlayersLook& look);
