@@ -135,15 +135,18 @@ static void CloseStage(LeagueState& state, const std::string& championId) {
 
 static std::string StageNews(const WorldContext& ctx, const LeagueDef& league,
                              const std::vector<std::string>& champions,
-                             const std::string& heroClubId) {
+                             const std::string& heroClubId, bool titleKnown) {
     const std::string name = NamePackService::Resolve(league.id, league.displayName);
     const std::string stage = StageName(static_cast<int>(champions.size()));
+    if (champions.back() == heroClubId && titleKnown)
+        return L::F("{0}: вы доиграли {1}.", name, stage);
     if (champions.back() == heroClubId)
         return L::F("{0}: титул наш! Мы выиграли {1}.", name, stage);
     return L::F("{0}: {1} выигрывает {2}.", name, ctx.ClubName(champions.back()), stage);
 }
 
-ReportLines CloseFinishedStages(const WorldContext& ctx, const std::string& heroClubId) {
+ReportLines CloseFinishedStages(const WorldContext& ctx, const std::string& heroClubId,
+                                bool titleKnown) {
     ReportLines news;
     for (const CountryDef& country : ctx.def->countries) {
         for (const LeagueDef& league : country.divisions) {
@@ -156,7 +159,7 @@ ReportLines CloseFinishedStages(const WorldContext& ctx, const std::string& hero
                 CloseStage(*state, table[0].clubId);
             if (CountryOwns(&country, heroClubId, ctx))
                 Tell(news, LineKind::Week,
-                     StageNews(ctx, league, tier[0]->stageChampionIds, heroClubId),
+                     StageNews(ctx, league, tier[0]->stageChampionIds, heroClubId, titleKnown),
                      table[0].clubId == heroClubId ? LineTone::Good : LineTone::Plain);
         }
     }

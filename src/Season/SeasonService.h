@@ -38,8 +38,10 @@ int ExpectedDivisionCount(const WorldDef& definition);
 bool WorldMatchesDef(const WorldState* world, const WorldDef* definition);
 
 // After each round, for the next may fall into the same week: closes the stages that are played
-// out. Returns the news of the hero's country.
-ReportLines CloseFinishedStages(const WorldContext& ctx, const std::string& heroClubId);
+// out. Returns the news of the hero's country. `titleKnown`: his club's title was settled in an
+// earlier round, and he has read it then.
+ReportLines CloseFinishedStages(const WorldContext& ctx, const std::string& heroClubId,
+                                bool titleKnown = false);
 std::string StageName(int stage);
 bool SeasonOver(const WorldState& world);
 

@@ -95,27 +95,40 @@ TEST(Career, TheRoundThatDecidesTheTitleTellsByHowMany) {
     }
 }
 
-TEST(Career, TheRoundThatEndsAHalfYearTellsItsChampionOnce) {
-    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
-    Career& career = player.Open();
+// Two rounds before its end, three points can still be caught, four can't.
+TEST(Career, AHalfYearsTitleIsToldOnceOnTheDayThatSettlesIt) {
     const auto inStages = [](const LeagueState& division) { return division.stageSplitRound > 0; };
-    LeagueState& league = *FirstOf(career.data.world.divisions, inStages);
-    league.round = league.stageSplitRound - 1;
-    career.state.clubId = league.standings[0].clubId;
-    league.standings[0].points = 3;
-    career.state.thisWeek.lines.clear();
-    GameFlow::PlayLeagueRound(
-        career,
-        [](const WorldSeason& run) {
-            for (LeagueState& division : run.World().divisions)
-                ++division.round;
-        },
-        GameFlow::CalendarDate(career));
-    const ReportLines& lines = career.state.thisWeek.lines;
-    ASSERT_EQ(lines.size(), 1u);
-    EXPECT_NE(lines[0].text.find("Мы выиграли Апертуру"), std::string::npos) << lines[0].text;
-    EXPECT_EQ(LeagueService::SortedTable(league)[0].points, 0)
-        << "the next half may begin in the same week";
+    const auto playOne = [](const WorldSeason& run) {
+        for (LeagueState& division : run.World().divisions) {
+            ++division.round;
+            for (ClubStanding& club : division.standings)
+                ++club.played;
+        }
+    };
+    struct Half {
+        int points;
+        std::vector<std::string_view> told;
+    };
+    for (const auto& [points, told] :
+         {Half{3, {"Мы выиграли Апертуру"}}, Half{4, {"Титул ваш", "вы доиграли Апертуру"}}}) {
+        CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+        Career& career = player.Open();
+        LeagueState& league = *FirstOf(career.data.world.divisions, inStages);
+        league.round = league.stageSplitRound - 2;
+        for (ClubStanding& club : league.standings)
+            club.played = league.round;
+        career.state.clubId = league.standings[0].clubId;
+        league.standings[0].points = points;
+        career.state.thisWeek.lines.clear();
+        for (int round = 0; round < 2; ++round)
+            GameFlow::PlayLeagueRound(career, playOne, GameFlow::CalendarDate(career));
+        const ReportLines& lines = career.state.thisWeek.lines;
+        ASSERT_EQ(lines.size(), told.size()) << points;
+        for (size_t i = 0; i < told.size(); ++i)
+            EXPECT_NE(lines[i].text.find(told[i]), std::string::npos) << lines[i].text;
+        EXPECT_EQ(LeagueService::SortedTable(league)[0].points, 0)
+            << "the next half may begin in the same week";
+    }
 }
 
 // His match is booked before the rest of its round.

@@ -111,7 +111,8 @@ void PlayLeagueRound(Career& career, void (*play)(const WorldSeason&), Date day)
     if (division) Count(career, before, day);
     const bool decided = race.titleOpen && !LeagueChampion(career).empty();
     const size_t stages = division ? division->stageChampionIds.size() : 0;
-    career.Tell(SeasonService::CloseFinishedStages(career.World(), career.state.clubId));
+    career.Tell(
+        SeasonService::CloseFinishedStages(career.World(), career.state.clubId, !race.titleOpen));
     // Where it ends a half-year, that has been told.
     if (decided && division->stageChampionIds.size() == stages) TellChampion(career, race);
     if (division) TellFate(career, race);
