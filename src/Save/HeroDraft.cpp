@@ -14,9 +14,10 @@ HeroDraft HeroDraft::Read() {
     const std::optional<std::string> text = Files::Read(Path());
     if (!text || !ReadJson(*text, draft) || draft.slot < 1) return {};
     // The page may have gone between his first save and the end of this file.
-    const bool hasSigned =
-        Files::WrittenAt(SlotFiles::PathOf(draft.slot)) > Files::WrittenAt(Path());
-    return hasSigned ? HeroDraft() : draft;
+    const int64_t saved = Files::WrittenAt(SlotFiles::PathOf(draft.slot));
+    const int64_t kept = Files::WrittenAt(Path());
+    const bool isSaved = draft.signature.HasInk() ? saved >= kept : saved > kept;
+    return isSaved ? HeroDraft() : draft;
 }
 
 void HeroDraft::Keep() const {

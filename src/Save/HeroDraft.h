@@ -1,5 +1,6 @@
 // The hero that is being made: what the player has entered, until the first contract is signed and
-// safe. A page that goes meanwhile opens again where he was.
+// safe. A page that goes meanwhile opens again where he was. A career is too large to be safe in
+// the moment in which he signs, but follows from this.
 #pragma once
 
 #include <optional>
@@ -7,6 +8,7 @@
 
 #include "Honours/HeirService.h"
 #include "Platform/Record.h"
+#include "Records/Signature.h"
 
 // What stands before a hero is made: the challenge that he begins, or the career that goes on in
 // him. Never both.
@@ -25,9 +27,10 @@ struct HeroDraft {
     // What he has chosen himself, and no longer follows from the rest.
     bool nameChosen = false, numberChosen = false, portraitChosen = false, countryChosen = false;
     Beginning beginning;
+    SignatureDrawing signature;  // under the first contract
     RECORD(HeroDraft, slot, step, offer, seed, originId, firstName, lastName, number, positionId,
            countryId, portrait, foot, nameChosen, numberChosen, portraitChosen, countryChosen,
-           beginning)
+           beginning, signature)
 
     static HeroDraft Read();  // of nobody when he has signed since
     void Keep() const;

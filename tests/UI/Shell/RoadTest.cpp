@@ -174,6 +174,25 @@ TEST_F(RoadTest, ABeginningDecidesItsPart) {
     EXPECT_EQ(career.career->state.father.key, 7);
 }
 
+// A whole career takes a moment to be safe, and the page may go sooner.
+TEST_F(RoadTest, WhatHeHasSignedIsSigned) {
+    BeginCareer();
+    const CareerState begun = career.career->state;
+    for (const char* time : {"once", "and again"}) {
+        saves->Drop(1);
+        career.CloseAll();
+        live->GoOnCreating();
+        ASSERT_NE(Top(), "creation") << time;
+        EXPECT_EQ(career.career->state.careerUid, begun.careerUid);
+        EXPECT_EQ(career.career->state.clubId, begun.clubId);
+        EXPECT_EQ(career.career->hero.signatures.size(), 1u);
+    }
+    saves->FinishWriting();
+    live->ShowMenu();
+    live->GoOnCreating();
+    EXPECT_EQ(Top(), "menu") << "it is safe";
+}
+
 // Its last season is announced; met, it lets him play on; missed, it ends his career.
 TEST_F(RoadTest, AChallengeEndsOnAPageOfItsOwn) {
     BeginCareer();

@@ -20,6 +20,8 @@ public:
     std::string_view Name() const override { return "creation"; }
     void Fill(Element& page) override;
     bool StepBack() override;
+    // He has signed: his career begins.
+    void Begin(SignatureDrawing signature);
 
 private:
     void AddHead(Element& page);

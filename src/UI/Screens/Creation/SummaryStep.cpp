@@ -80,11 +80,15 @@ void CreationPage::Sign() {
         .terms = picked.clubName + " · " + Money::PerWeek(picked.wagePerWeek) + " · " +
                  Plural::Seasons(picked.contractSeasons),
         .clubId = picked.clubId,
-        .signedBy = [this](SignatureDrawing drawing) {
-            Career& career = OpenCareer();
-            if (!GameFlow::SignFirstContract(career, offer)) return;
-            GameFlow::RecordSignature(career, std::move(drawing));
-            career.Save();
-            FirstDay::Begin(Screen());
-        }});
+        .signedBy = [this](SignatureDrawing drawing) { Begin(std::move(drawing)); }});
+}
+
+void CreationPage::Begin(SignatureDrawing signature) {
+    Career& career = OpenCareer();
+    if (!GameFlow::SignFirstContract(career, offer)) return;
+    kept.signature = signature;
+    if (career.saves) kept.Keep();
+    GameFlow::RecordSignature(career, std::move(signature));
+    career.Save();
+    FirstDay::Begin(Screen());
 }

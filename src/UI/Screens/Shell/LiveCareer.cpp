@@ -120,7 +120,8 @@ void LiveCareer::GoOnCreating() {
     if (draft.slot < 1) return;
     Hold(saves.OpenAnew(draft.slot));
     screen.CloseAll();
-    screen.Open<CreationPage>(draft);
+    CreationPage& page = screen.Open<CreationPage>(draft);
+    if (draft.signature.HasInk()) page.Begin(draft.signature);
 }
 
 // ---- Leaving ----
