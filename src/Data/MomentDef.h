@@ -94,6 +94,8 @@ struct MomentTypeDef {
     bool IsDefenderBlock(std::string_view failText) const;
     static bool IsWoodworkHit(std::string_view failText);
     BallTold BallIn(std::string_view text) const;
+    // Won or lost, some text tells that the ball was played on.
+    bool TellsOfPasses() const { return !passed.successTexts.empty() && !passed.failTexts.empty(); }
 };
 
 enum class SceneScore { Any, Leading, Level, Trailing };

@@ -173,6 +173,7 @@ static void TellMateShot(MatchEngine& match, const Attempt& attempt, MomentResul
     const std::optional<OthersShot> shot = MissedMateShot(match, attempt.asked, attempt.action);
     if (!shot) return;
     result.mateShot = shot->end;
+    result.held = TellsThatHeHoldsIt(shot->line);
     result.shotText = match.Line(shot->line);
     match.AddEvent(MatchEventType::Chance, attempt.Minute(), result.shotText,
                    MatchChance{.own = true, .end = shot->end});
@@ -308,6 +309,7 @@ static void TellTheirShot(MatchEngine& match, const Attempt& attempt, bool goal,
     if (goal) return;
     const OthersShot shot = MissedRivalShot(match);
     result.theirShot = shot.end;
+    result.held = TellsThatHeHoldsIt(shot.line);
     result.shotText = match.Line(shot.line);
     match.AddEvent(MatchEventType::Chance, attempt.Minute(), result.shotText,
                    MatchChance{.end = shot.end});

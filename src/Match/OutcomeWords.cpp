@@ -27,9 +27,23 @@ bool CanBeTold(const PendingMoment& asked, const MomentOption& option, std::stri
     }
     const BallTold ball = action.BallIn(text);
     if (option.run == RunWay::OnPass) return ball == BallTold::Passed;
-    if (action.category == MomentCategory::Defense) return true;
+    if (action.category == MomentCategory::Defense) {
+        const bool coversAnother = option.run == RunWay::Wide || option.run == RunWay::Inside;
+        return !coversAnother || ball == BallTold::Passed || !action.TellsOfPasses();
+    }
     if (way != PassWay::None) return ball != BallTold::Kept;
     return ball == BallTold::Unsaid || ball == BallTold::Kept || ball == BallTold::ToKeeper;
+}
+
+bool TellsThatHeHoldsIt(std::string_view text) {
+    // clang-format off
+    static constexpr std::string_view kSaid[] = {
+        "в руки", "во вратаря", "летит в него",                 // not shown
+        "ложится на", "падает на мяч", "лечь", "накрывает",     // not shown
+        "снимает", "без труда", "на месте", "уже там", "уже стоит там"};  // not shown
+    // clang-format on
+    return std::any_of(std::begin(kSaid), std::end(kSaid),
+                       [text](std::string_view words) { return text.find(words) != text.npos; });
 }
 
 void ReadOutcome(MomentResult& result, std::string_view text) {
@@ -40,6 +54,7 @@ void ReadOutcome(MomentResult& result, std::string_view text) {
     result.keeperSaved = action.IsKeeperSave(text);
     result.blocked = action.IsDefenderBlock(text);
     result.hitBar = text.find("перекладин") != text.npos;  // not shown
+    result.held = TellsThatHeHoldsIt(text);
 }
 
 }  // namespace MatchPlay

@@ -18,6 +18,9 @@ PassWay WayOf(const MomentOption& option);
 // no pass.
 bool CanBeTold(const PendingMoment& asked, const MomentOption& option, std::string_view text);
 
+// Of a shot that the keeper saves: or does it come off him?
+bool TellsThatHeHoldsIt(std::string_view text);
+
 // What the ball did, and how an attempt has failed, as its text tells it.
 void ReadOutcome(MomentResult& result, std::string_view text);
 

@@ -68,6 +68,7 @@ struct MomentResult {
     std::string headline;  // for penalties only
     bool keeperSaved = false, blocked = false;
     bool hitBar = false;  // and not a post
+    bool held = false;    // by whoever saved the last shot; else it comes off him
     BallTold ball = BallTold::Unsaid;
     MomentFailKind failKind = MomentFailKind::None;
     std::optional<ChanceEnd> mateShot;   // what a team-mate made of it, when it was no goal

@@ -154,10 +154,12 @@ private:
 
     // The first option goes for the far post, the second for the near one, others for the middle.
     OptionAim Shot(const MomentTypeDef& action, int index) const {
-        const float near = low ? 31.3f : 36.7f, far = low ? 36.8f : 31.2f;
-        const float aim = action.id == "near_post_drive" || index == 1 ? near
-                          : index == 0                                 ? far
-                                                                       : 34.9f;
+        const bool runsToNear = action.id == "near_post_run";  // the post that the cross comes from
+        const bool fromLow = runsToNear ? scene.ball.y < 34 : low;
+        const float near = fromLow ? 31.3f : 36.7f, far = fromLow ? 36.8f : 31.2f;
+        const float aim = runsToNear || action.id == "near_post_drive" || index == 1 ? near
+                          : index == 0                                               ? far
+                                                                                     : 34.9f;
         const bool bends =
             action.footUse == FootUse::InsideShot ||
             Contains(Ids{"long_shot", "late_free_kick", "set_piece", "sp_fk_over_wall"}, action.id);
@@ -210,6 +212,8 @@ private:
             (scene.ownBall || scene.Carrier() < 0)) {  // else he has to win it first
             if (scene.IsDeadBall() || id == "header_clearance_setpiece")
                 return run(MeetsBall(id == "sp_near_post_clear"));
+            if (id == "aerial_duel" && scene.archetype == PitchArchetype::MidfieldDuel)
+                return run(Led(RunWay::Forward));  // he wants to have it
             return {OptionAim::Clearance,
                     hero,
                     {std::max(std::min(hero.x + 25, 46.0f), hero.x + 12), low ? 8.0f : 60.0f}};

@@ -211,8 +211,11 @@ void WithBall::Keep(int rival, float from) {
 // Their keeper comes out for it.
 void WithBall::Claimed() {
     const int keeper = Keeper();
+    constexpr float kComesOut = 7;
     const Point from = clip.End(), gate = Now(keeper);
-    const Point meets = Between(gate, from, std::min(4 / Distance(gate, from), 0.5f));
+    const Point meant = aim.kind == OptionAim::Pass ? aim.to : from;
+    const Point meets =
+        Between(gate, meant, std::min(kComesOut / std::max(Distance(gate, meant), 1.0f), 0.5f));
     const float until = clip.Until() + std::max(Distance(from, meets) / kPassSpeed, 0.6f);
     Man(keeper).RunTo(meets, until - 0.6f, until);
     clip.Pass(keeper, until, {0.9f, 0, false});

@@ -64,7 +64,7 @@ void WithBall::ShootFrom(int shooter, ChanceEnd end) {
     shot.flight = {height, chosen ? aim.curve * 0.6f : 0, false};
     if (id == "sp_fk_over_wall" && end == ChanceEnd::Miss)
         shot.end = ChanceEnd::Over;  // nor does it dip
-    shot.caught = end == ChanceEnd::Save && std::abs(shot.aim - Now(shot.keeper).y) < 1.6f;
+    shot.caught = end == ChanceEnd::Save && answer.result.held;
     WriteShot(clip, shot);
 }
 

@@ -1,6 +1,7 @@
 // Corners and free kicks that the hero defends, and what they clear from those of his side.
 #include <algorithm>
 
+#include "UI/Pitch/PitchShot.h"
 #include "UI/Pitch/WithoutBall.h"
 
 using Pitch::Between;
@@ -8,9 +9,11 @@ using Pitch::Distance;
 
 void WithoutBall::FaceKick(bool won) {
     if (Id() == "sp_stay_up") return WaitUpfield(won);
-    if (Id() == "sp_wall_block" && answer.result.theirShot) return FreeKick();
+    const bool isDirect = scene.archetype == PitchArchetype::FreeKickDefend;
+    const bool facesShot = Id() == "sp_wall_block" || aim.kind == OptionAim::Run;
+    if (isDirect && facesShot && answer.result.theirShot) return FreeKick();
     // On the line he waits for what somebody makes of the delivery.
-    if (Id() == "goal_line_block") Deliver(WhoGetsIt());
+    if (Id() == "goal_line_block" && !isDirect) Deliver(WhoGetsIt());
     if (won) return WinBall();
     if (answer.result.ball == BallTold::Touched) return DropBall();
     if (carrier < 0) Deliver(WhoGetsIt());
@@ -33,12 +36,25 @@ int WithoutBall::WhoGetsIt() const {
     return nearest;
 }
 
+// Where a man who has got away from him meets the ball: nearer to the goal, and on his free side.
+Point WithoutBall::BehindHero(Point man) const {
+    constexpr float kAhead = 4, kAside = 4;
+    const Point goal{4, Pitch::kMiddle};
+    const Point on =
+        Between(man, goal, std::min(kAhead / std::max(Distance(man, goal), 1.0f), 1.0f));
+    return {on.x, on.y + (man.y < Now(hero).y ? -kAside : kAside)};
+}
+
 void WithoutBall::Deliver(int rival) {
     if (rival < 0) return;
-    const float away = Distance(clip.ballStart, Now(rival));
-    const float arrives = std::clamp(away / kPassSpeed, 0.5f, 1.6f);
-    if (aim.kind == OptionAim::Run || aim.kind == OptionAim::Tackle)
-        Man(hero).RunTowards(aim.to, 0, arrives, 6);
+    const bool marksHim = aim.kind == OptionAim::Tackle;
+    const Point spot = marksHim ? BehindHero(Now(rival)) : Now(rival);
+    float arrives = std::clamp(Distance(clip.ballStart, spot) / kPassSpeed, 0.5f, 1.6f);
+    if (marksHim) {
+        arrives = std::max(arrives, Distance(Now(rival), spot) / kSprint);
+        Man(rival).RunTo(spot, 0, arrives);
+    }
+    if (marksHim || aim.kind == OptionAim::Run) Man(hero).RunTowards(aim.to, 0, arrives, 6);
     clip.Pass(rival, arrives, {1.1f, 0, false});
     clip.view.reset();
     carrier = rival;
@@ -52,6 +68,7 @@ void WithoutBall::FreeKick() {
     const float away = std::max(Distance(clip.ballStart, from), 1.5f);
     Man(taker).RunTo(Between(clip.ballStart, from, 1.5f / away), 0, kRunUp);
     clip.Lie(kRunUp);
+    if (aim.kind == OptionAim::Run) Man(hero).RunTowards(aim.to, 0, kRunUp + 0.8f, 6);
     const ChanceEnd end = *answer.result.theirShot;
     Shoot(taker, end, 1.15f, end == ChanceEnd::Block ? MateAt({8, Pitch::kMiddle}) : -1);
 }
@@ -82,7 +99,7 @@ void WithoutBall::GuardBreak(bool won) {
     const float arrives =
         std::max(met + Distance(out, aim.to) / kPassSpeed, Distance(Now(hero), aim.to) / 7);
     Man(hero).RunTo(aim.to, 0, arrives);
-    if (!won) Man(breaks).RunTowards({aim.to.x + 6, aim.to.y + 6}, met, arrives, 8);
+    if (!won) Man(breaks).RunTowards({aim.to.x - 4, aim.to.y + 5}, met, arrives, 8);
     clip.Pass(breaks, arrives, {0.9f, 0, false});
     clip.view.reset();
     if (won) {

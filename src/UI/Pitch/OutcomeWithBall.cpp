@@ -84,8 +84,9 @@ float WithBall::RunToHead() {
     constexpr float kBeforeGoal = 98.2f, kNear = 4.5f, kFar = -2.5f;
     const bool atNearPost = Is({"sp_flick_on", "near_post_flick", "near_post_run"});
     const bool heads = atNearPost || Is({"sp_header_goal", "defender_corner", "header_free"});
+    const bool isCrossed = scene.IsDeadBall() || (Is({"near_post_run"}) && scene.ballHeight > 0);
     const Point here = Now(hero);
-    if (!heads || !scene.IsDeadBall() || here.x > kBeforeGoal - 4) return 0;
+    if (!heads || !isCrossed || here.x > kBeforeGoal - 4) return 0;
     const float side = clip.ballStart.y < 34 ? -1.0f : 1.0f;
     const Point spot{kBeforeGoal, 34 + side * (atNearPost ? kNear : kFar)};
     const float arrives = Distance(here, spot) / 6.5f;

@@ -56,7 +56,8 @@ bool WithoutBall::StopsShot() const {
 
 // Returns when he has it.
 float WithoutBall::GetToBall() {
-    if (StopsShot() && !IsTheirs() && !scene.IsDeadBall()) FallToThem();
+    const bool isTheirsFirst = StopsShot() || (IsTackle() && scene.ballHeight > 0);
+    if (isTheirsFirst && !IsTheirs() && !scene.IsDeadBall()) FallToThem();
     if (IsTheirs() && StopsShot()) return StopInTheWay();
     const Point ball = clip.ballStart, from = Now(hero);
     if (IsTheirs() || scene.IsLoose() || Distance(ball, from) <= kTooShort) return GoForBall();
@@ -193,8 +194,10 @@ void WithoutBall::LoseBall() {
     }
     if (answer.result.ball != BallTold::Passed) return GoOn(first);
     // Under the man who has thrown himself before it.
-    const bool shoots = Id() == "block_shot" && answer.result.theirShot;
-    GoOn(shoots ? first : PassOn(first));
+    if (Id() != "block_shot") return GoOn(PassOn(first));
+    if (first < 0 || answer.result.theirShot) return GoOn(first);
+    clip.Carry(first, clip.Until() + 0.25f);
+    Shoot(first, ChanceEnd::Save, 0.3f);
 }
 
 // He goes where he wanted to, as far as he gets.
@@ -276,6 +279,7 @@ void WithoutBall::Shoot(int rival, ChanceEnd end, float height, int blocker) {
     shot.end = end;
     shot.blocker = blocker;
     shot.flight = {height, 0, false};
+    shot.caught = end == ChanceEnd::Save && (answer.result.held || !answer.result.theirShot);
     clip.Mirror();
     shot.aim = AwayFromKeeper(clip, shot.keeper, 2.7f);
     WriteShot(clip, shot);
@@ -291,6 +295,7 @@ void WithoutBall::KeeperPlaysOut(bool toUs) {
         Man(hero).RunTowards(
             Between(ball, from, kTooShort / std::max(Distance(ball, from), kTooShort)), 0,
             kPlays + 0.2f, 7);
+    if (!runsAtHim && Waits()) Man(hero).RunTowards(aim.to, 0, kPlays + 0.4f, kRuns);
     clip.Carry(carrier, kPlays);
     int receiver = toUs ? hero : RivalAt(ball);
     if (toUs && runsAtHim) receiver = MateAt(from);

@@ -11,8 +11,10 @@ OutcomeWriter::OutcomeWriter(const PitchScene& scene, const PitchClip& arrival,
       answer(answer),
       action(answer.result.moment),
       aim(answer.aim.value_or(OptionAim{})) {
-    for (const PitchClip::Runner& man : arrival.runners)
+    for (const PitchClip::Runner& man : arrival.runners) {
         clip.runners.push_back({man.own, man.keeper, man.hero, {{0, man.At(arrival.length)}}});
+        clip.runners.back().looks = man.looks;
+    }
     clip.goesOn = true;
     const PitchClip::Ball ball = arrival.BallAt(arrival.length);
     clip.ballStart = ball.place;
@@ -58,8 +60,12 @@ void OutcomeWriter::GoAlong() {
     const Point from = clip.ballStart, to = clip.BallAt(clip.length).place;
     const float on = std::clamp(kShare * (to.x - from.x), -kFarthest, kFarthest);
     const float aside = std::clamp(kShare / 2 * (to.y - from.y), -kFarthest, kFarthest);
-    for (PitchClip::Runner& man : clip.runners) {
-        if (man.keeper || man.hero || man.way.size() > 1) continue;
+    for (size_t i = 0; i < clip.runners.size(); ++i) {
+        PitchClip::Runner& man = clip.runners[i];
+        const bool hasIt = std::any_of(clip.ball.begin(), clip.ball.end(), [i](const auto& leg) {
+            return std::max(leg.carrier, leg.receiver) == static_cast<int>(i);
+        });
+        if (man.keeper || man.hero || hasIt || man.way.size() > 1) continue;
         const Point here = man.At(0);
         man.RunTowards(
             {std::clamp(here.x + on, 3.0f, 102.0f), std::clamp(here.y + aside, 3.0f, 65.0f)}, kSees,
@@ -89,12 +95,12 @@ int OutcomeWriter::MateAt(Point place, int except) const {
     return nearest;
 }
 
-int OutcomeWriter::RivalAt(Point place, float farthest) const {
+int OutcomeWriter::RivalAt(Point place, float farthest, int except) const {
     int nearest = -1;
     for (size_t i = 0; i < clip.runners.size(); ++i) {
         const PitchClip::Runner& man = clip.runners[i];
         const float away = Distance(man.At(clip.Until()), place);
-        if (man.own || man.keeper || away >= farthest) continue;
+        if (man.own || man.keeper || static_cast<int>(i) == except || away >= farthest) continue;
         farthest = away;
         nearest = static_cast<int>(i);
     }
@@ -161,7 +167,8 @@ int OutcomeWriter::Fouled() {
     constexpr float kHisMan = 5;
     const bool theirs = carrier >= 0 && !Man(carrier).own;
     if (!theirs) return RivalAt(Now(hero));
-    const int his = aim.kind == OptionAim::Run ? RivalAt(aim.to, kHisMan) : -1;
+    int his = aim.kind == OptionAim::Run ? RivalAt(aim.to, kHisMan) : -1;
+    if (his < 0 && action && action->id == "interception") his = RivalAt(Now(hero), 99, carrier);
     return his < 0 ? carrier : his;
 }
 
@@ -169,6 +176,8 @@ void OutcomeWriter::Foul(int rival) {
     constexpr float kBody = 2.6f;
     const Point from = Now(hero), man = Now(rival);
     const float away = std::max(Distance(from, man), kBody);
+    if (aim.kind == OptionAim::Run && rival == carrier && aim.to.x < from.x)
+        return FoulBehind(rival);
     float contact = std::clamp((away - kBody) / 7.5f, 0.4f, 1.6f);
     const bool getsIt = carrier >= 0 && carrier != rival && !Man(carrier).own;
     if (getsIt) {
@@ -182,6 +191,23 @@ void OutcomeWriter::Foul(int rival) {
         carrier >= 0 ? clip.Carry(carrier, contact) : clip.Lie(contact);
     }
     Man(hero).RunTo(Between(man, from, kBody / away), 0, contact);
+    StopForFoul(contact, man);
+}
+
+// He has given ground, and whoever comes at him runs into his foul.
+void OutcomeWriter::FoulBehind(int rival) {
+    constexpr float kBody = 2.6f, kRuns = 7.5f;
+    const Point man = Now(rival);
+    const float away = std::max(Distance(man, aim.to), kBody);
+    const float contact =
+        std::max({Distance(Now(hero), aim.to) / kRuns, (away - kBody) / kRuns, 0.5f});
+    Man(hero).RunTo(aim.to, 0, contact);
+    Man(rival).RunTo(Between(aim.to, man, kBody / away), 0, contact);
+    clip.Carry(rival, contact);
+    StopForFoul(contact, Now(rival));
+}
+
+void OutcomeWriter::StopForFoul(float contact, Point man) {
     const Point ball = clip.End();
     clip.Happens(PitchBeat::HisFoul, contact, man);
     clip.Fly({std::max(ball.x - 2.5f, 1.0f), ball.y}, contact + 0.7f, {0.05f, 0, true});

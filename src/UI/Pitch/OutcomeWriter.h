@@ -23,7 +23,7 @@ protected:
     bool ScreensKeeper() const { return action && action->id == "screen_keeper"; }
     // The nearest of his side when the clip began, and of theirs now; -1 when there is none.
     int MateAt(Point place, int except = -1) const;
-    int RivalAt(Point place, float farthest = 99) const;
+    int RivalAt(Point place, float farthest = 99, int except = -1) const;
     // Where somebody gets at the ball without running into the man who has it.
     static Point BesideBall(Point ball, Point holder, Point from);
 
@@ -51,6 +51,8 @@ private:
     // He meets the man and not the ball, which may just have been played to him. It rolls out, and
     // the game stands.
     void Foul(int rival);
+    void FoulBehind(int rival);
+    void StopForFoul(float contact, Point man);
 
     int first = -1;   // at a loose ball
     Point comesFrom;  // to it

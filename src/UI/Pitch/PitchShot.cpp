@@ -62,7 +62,9 @@ private:
         clip.Happens(beat, at, place);
         clip.seenAt = at;
         clip.length = std::max(at + afterwards, clip.Until());
-        if (clip.Until() < clip.length) clip.Lie(clip.length);
+        if (clip.Until() >= clip.length) return;
+        const int holder = clip.ball.back().carrier;
+        holder < 0 ? clip.Lie(clip.length) : clip.Carry(holder, clip.length);
     }
 
     // The keeper is beaten: he goes the other way, and nobody else stands in it.

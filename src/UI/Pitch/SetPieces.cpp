@@ -61,6 +61,11 @@ private:
         scene.Add(place, true, true);
     }
 
+    void TheirKeeper(Point place) {
+        if (said.keeper) place = At(said.keeper->x, said.keeper->y);
+        scene.Add(place, false, false, true);
+    }
+
     void Side(bool own, std::vector<Point> places) {
         const std::vector<ScenePlace>& written = own ? said.own : said.rivals;
         if (!written.empty()) places.clear();
@@ -111,7 +116,7 @@ private:
         Hero(hero);
         Side(true, {At(99, 4.4f), At(95.8f, 0), At(97.5f, -6), At(101, -0.5f), At(87.5f, -2)});
         scene.Add(takes ? At(96, 26) : At(103.2f, 30.6f), true);
-        scene.Add({103.5f, 34}, false, false, true);
+        TheirKeeper({103.5f, 34});
         Side(false, {At(102.4f, 4.2f), At(99.6f, 3.2f), At(96.6f, 0.8f), At(98, -4.8f),
                      At(94.5f, -7.2f), At(89, 1.5f)});
     }
@@ -121,8 +126,8 @@ private:
         scene.view = {At(90, 1.5f), kClose};
         const Line goal = Towards({104.6f, 34});
         Hero(FromBall(goal, -2.4f, 0.6f));
-        Side(true, {FromBall(goal, -1.2f, -3.4f), At(95.5f, -6), At(96, 5.5f), At(90.5f, 14)});
-        scene.Add({103.2f, 34 - 1.4f * side}, false, false, true);
+        Side(true, {FromBall(goal, 0.5f, -7), At(95.5f, -6), At(96, 5.5f), At(90.5f, 14)});
+        TheirKeeper({103.2f, 34 - 1.4f * side});
         Wall(false, goal.angle + 0.06f * side, 4);
         Side(false, {At(96.5f, -4.5f), At(97, 4)});
     }
@@ -164,9 +169,9 @@ private:
              : role == PitchRole::CentreBack ? At(95.5f, -4.5f)
              : role == PitchRole::Striker    ? At(97.2f, 2.2f)
                                              : At(86, -1.5f));
-        Side(true, {At(97.2f, 2.8f), At(95.5f, -4.5f), At(94, 0), At(86, -1.5f), At(81.5f, 16.5f)});
+        Side(true, {At(97.2f, 2.8f), At(95.5f, -4.5f), At(94, 0), At(86, -1.5f), At(77.5f, 14)});
         if (!takes) scene.Add(FromBall(box, -2.4f, 0), true);
-        scene.Add({103.2f, 34}, false, false, true);
+        TheirKeeper({103.2f, 34});
         if (!WallIsSaid()) Wall(false, box.angle, 2);
         Side(false, {At(94.8f, 3.8f), At(94.5f, -0.8f), At(94.8f, -5.2f), At(88.5f, 1.2f)});
     }

@@ -43,6 +43,7 @@ private:
     // (OutcomeTheirKicks.cpp)
     void FaceKick(bool won);
     int WhoGetsIt() const;
+    Point BehindHero(Point man) const;
     void Deliver(int rival);
     void FreeKick();
     void WaitUpfield(bool won);

@@ -444,7 +444,8 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
         must(!flight || Pitch::kLength - clip.BallAt(flight->from).place.x < kFarthest,
              "the shot comes from midfield");
     }
-    if (result.theirShot) {
+    const bool shootsUnderHim = action.id == "block_shot" && result.ball == BallTold::Passed;
+    if (result.theirShot || shootsUnderHim) {
         must(Happens(clip, PitchBeat::Save), "nobody shoots");
         return lies;
     }
