@@ -36,13 +36,6 @@ PitchClip WriteArrival(const PitchScene& scene, Point from, bool isNextStep) {
     }
     clip.ballStart = from;
     const int carrier = scene.Carrier();
-    if (carrier >= 0) {
-        PitchClip::Runner& man = clip.runners[static_cast<size_t>(carrier)];
-        const Point place = man.way.back().place;
-        const float off = Distance(place, scene.ball);
-        if (off > 0.5f)
-            man.looks = Point{(scene.ball.x - place.x) / off, (scene.ball.y - place.y) / off};
-    }
     if (carrier >= 0)
         clip.Pass(carrier, arrives, {away > 26 ? 0.6f : 0.15f, 0, true});
     else

@@ -54,7 +54,17 @@ void WithBall::ShootFrom(int shooter, ChanceEnd end) {
     const bool chosen = shooter == hero && aim.kind == OptionAim::Shot;
     shot.aim =
         chosen ? std::clamp(aim.to.y, 31.0f, 37.0f) : AwayFromKeeper(clip, shot.keeper, 2.7f);
-    if (chosen && end == ChanceEnd::Goal) shot.guesses = 0.3f;
+    if (chosen && end == ChanceEnd::Goal) {
+        // He sends a keeper who stands in the way the wrong way first.
+        constexpr float kInTheWay = 1.6f, kWaits = 0.25f;
+        const Point ball = clip.End(), keeper = Now(shot.keeper);
+        const float share = (keeper.x - ball.x) / (Pitch::kLength - ball.x);
+        const float line = Between(ball, {Pitch::kLength, shot.aim}, share).y;
+        const bool waits =
+            std::abs(keeper.y - line) < kInTheWay && clip.ball.back().carrier == shooter;
+        if (waits) clip.Carry(shooter, clip.Until() + kWaits);
+        shot.guesses = 0.3f + (waits ? kWaits : 0);
+    }
     const std::string_view id = action ? std::string_view(action->id) : std::string_view();
     const bool overWall =
         scene.archetype == PitchArchetype::FreeKickDirect && id != "sp_fk_under_wall";

@@ -42,7 +42,7 @@ Point WithoutBall::BehindHero(Point man) const {
     const Point goal{4, Pitch::kMiddle};
     const Point on =
         Between(man, goal, std::min(kAhead / std::max(Distance(man, goal), 1.0f), 1.0f));
-    return {on.x, on.y + (man.y < Now(hero).y ? -kAside : kAside)};
+    return {std::min(on.x, man.x), on.y + (man.y < Now(hero).y ? -kAside : kAside)};
 }
 
 void WithoutBall::Deliver(int rival) {

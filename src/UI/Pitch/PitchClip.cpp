@@ -35,16 +35,6 @@ Point Unit(Point way, Point otherwise) {
     return length < 0.001f ? otherwise : Point{way.x / length, way.y / length};
 }
 
-// Part of the way round from one direction to the other.
-Point Turned(Point from, Point to, float share) {
-    constexpr float kHalf = std::numbers::pi_v<float>;
-    float angle = std::atan2(from.x * to.y - from.y * to.x, from.x * to.x + from.y * to.y);
-    if (angle < -0.6f * kHalf) angle += 2 * kHalf;  // about to the other side: always the same way
-    angle *= share;
-    return {from.x * std::cos(angle) - from.y * std::sin(angle),
-            from.x * std::sin(angle) + from.y * std::cos(angle)};
-}
-
 // A curve that leaves the straight line in its middle by half of `bend`.
 Point Bent(Point from, Point to, float bend, float share) {
     const Point straight = Between(from, to, share);
@@ -89,7 +79,6 @@ Point PitchClip::Runner::Speed(float second) const {
 
 void PitchClip::Runner::RunTo(Point place, float from, float until) {
     const Point here = At(from);
-    turns = std::min(turns, from);
     std::erase_if(way, [from](const Stand& stand) { return stand.at > from - 0.05f; });
     way.push_back({from, here});
     way.push_back({std::max(until, from + 0.1f), place});
@@ -407,11 +396,9 @@ void PitchClip::HoldToPaceOfMen() {
 
 template <class Change>
 void PitchClip::ForEachTime(Change change) {
-    for (Runner& man : runners) {
-        change(man.turns);
+    for (Runner& man : runners)
         for (Stand& stand : man.way)
             change(stand.at);
-    }
     for (Leg& leg : ball) {
         change(leg.from);
         change(leg.to);
@@ -427,7 +414,6 @@ void PitchClip::Mirror() {
     const auto turn = [](Point& place) { place.x = Pitch::kLength - place.x; };
     for (Runner& man : runners) {
         man.own = !man.own;
-        if (man.looks) man.looks->x = -man.looks->x;
         for (Stand& stand : man.way)
             turn(stand.place);
         for (Point& off : man.aside)
@@ -481,17 +467,14 @@ const PitchClip::Leg* PitchClip::LastFlight() const {
 Point PitchClip::LookOf(int runner, float second) const {
     const Runner& man = runners[static_cast<size_t>(runner)];
     const float ahead = man.own ? 2 : -2;
-    constexpr float kTurning = 0.07f, kTurns = 0.4f;
+    constexpr float kTurning = 0.07f;
     Point look{0.3f * ahead, 0};
     for (const float step : {-2.0f, -1.0f, 0.0f, 1.0f, 2.0f}) {
         const Point speed = man.Speed(second + kTurning * step);
         const Point way = Unit({speed.x + ahead, speed.y}, {0, 1});
         look = {look.x + way.x, look.y + way.y};
     }
-    look = Unit(look, {ahead < 0 ? -1.0f : 1.0f, 0});
-    if (!man.looks) return look;
-    const float share = std::clamp((second - man.turns) / kTurns, 0.0f, 1.0f);
-    return Turned(*man.looks, look, share);
+    return Unit(look, {ahead < 0 ? -1.0f : 1.0f, 0});
 }
 
 Point PitchClip::FeetOf(int runner, float second) const {

@@ -45,10 +45,6 @@ struct PitchClip {
         std::vector<Stand> way;
         std::vector<Point> aside;  // steps out of the way of others, one each kStep
         float step = kStep;        // seconds
-        // Where he keeps the ball, a direction of length 1, until he runs off at `turns`. Others
-        // have it before them, on the way to the goal that they attack.
-        std::optional<Point> looks;
-        float turns = 1e6f;
 
         Point At(float second) const;
         Point Speed(float second) const;  // in metres a second
