@@ -9,6 +9,13 @@
 using Pitch::Between;
 using Pitch::Distance;
 
+// Whose ball lies behind him has his back to the goal.
+static void TurnToBall(PitchClip::Runner& man, Point ball) {
+    constexpr float kBehind = 0.5f, kForGood = 1000;
+    const float ahead = ball.x - man.way.back().place.x;
+    if (man.own ? ahead < -kBehind : ahead > kBehind) man.turned = kForGood;
+}
+
 PitchClip WriteArrival(const PitchScene& scene, Point from, bool isNextStep) {
     constexpr float kArrival = 0.7f, kLongest = 1.9f;  // seconds
     constexpr float kFarPass = 36;                     // metres a second
@@ -36,6 +43,7 @@ PitchClip WriteArrival(const PitchScene& scene, Point from, bool isNextStep) {
     }
     clip.ballStart = from;
     const int carrier = scene.Carrier();
+    if (carrier >= 0) TurnToBall(clip.runners[static_cast<size_t>(carrier)], scene.ball);
     if (carrier >= 0)
         clip.Pass(carrier, arrives, {away > 26 ? 0.6f : 0.15f, 0, true});
     else

@@ -11,8 +11,10 @@ OutcomeWriter::OutcomeWriter(const PitchScene& scene, const PitchClip& arrival,
       answer(answer),
       action(answer.result.moment),
       aim(answer.aim.value_or(OptionAim{})) {
-    for (const PitchClip::Runner& man : arrival.runners)
+    for (const PitchClip::Runner& man : arrival.runners) {
         clip.runners.push_back({man.own, man.keeper, man.hero, {{0, man.At(arrival.length)}}});
+        clip.runners.back().turned = man.turned;
+    }
     clip.goesOn = true;
     const PitchClip::Ball ball = arrival.BallAt(arrival.length);
     clip.ballStart = ball.place;

@@ -77,8 +77,11 @@ Point PitchClip::Runner::Speed(float second) const {
     return {(after.x - before.x) / (2 * kMoment), (after.y - before.y) / (2 * kMoment)};
 }
 
+static constexpr float kTurnsRound = 0.3f;  // seconds
+
 void PitchClip::Runner::RunTo(Point place, float from, float until) {
     const Point here = At(from);
+    turned = std::min(turned, from + kTurnsRound);
     std::erase_if(way, [from](const Stand& stand) { return stand.at > from - 0.05f; });
     way.push_back({from, here});
     way.push_back({std::max(until, from + 0.1f), place});
@@ -396,9 +399,11 @@ void PitchClip::HoldToPaceOfMen() {
 
 template <class Change>
 void PitchClip::ForEachTime(Change change) {
-    for (Runner& man : runners)
+    for (Runner& man : runners) {
         for (Stand& stand : man.way)
             change(stand.at);
+        if (man.turned > 0) change(man.turned);
+    }
     for (Leg& leg : ball) {
         change(leg.from);
         change(leg.to);
@@ -474,7 +479,11 @@ Point PitchClip::LookOf(int runner, float second) const {
         const Point way = Unit({speed.x + ahead, speed.y}, {0, 1});
         look = {look.x + way.x, look.y + way.y};
     }
-    return Unit(look, {ahead < 0 ? -1.0f : 1.0f, 0});
+    look = Unit(look, {ahead < 0 ? -1.0f : 1.0f, 0});
+    const float left = std::clamp((man.turned - second) / kTurnsRound, 0.0f, 1.0f);
+    const float cos = std::cos(std::numbers::pi_v<float> * left);
+    const float sin = std::sin(std::numbers::pi_v<float> * left);
+    return {look.x * cos - look.y * sin, look.x * sin + look.y * cos};
 }
 
 Point PitchClip::FeetOf(int runner, float second) const {

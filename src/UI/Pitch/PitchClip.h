@@ -45,6 +45,7 @@ struct PitchClip {
         std::vector<Stand> way;
         std::vector<Point> aside;  // steps out of the way of others, one each kStep
         float step = kStep;        // seconds
+        float turned = 0;          // until then he has his back to where he goes
 
         Point At(float second) const;
         Point Speed(float second) const;  // in metres a second

@@ -122,6 +122,11 @@ TEST(MomentPlayTest, ABallThatASceneHasPlacedIsNotAtHisFeet) {
                 const PitchClip arrival = WriteArrival(scene, {50, 30});
                 const PitchClip::Ball ball = arrival.BallAt(arrival.length);
                 EXPECT_NE(ball.carrier, arrival.Hero());
+                if (ball.carrier >= 0) {  // before him or behind him, as it was placed
+                    const Point man = scene.actors[static_cast<size_t>(ball.carrier)].place;
+                    const float placed = scene.ball.x - man.x;
+                    EXPECT_TRUE(std::abs(placed) < 0.5f || placed * (ball.place.x - man.x) > 0);
+                }
                 MomentResult lost;
                 lost.moment = moment.options[0].moment;
                 const PitchClip clip = WriteOutcome(
