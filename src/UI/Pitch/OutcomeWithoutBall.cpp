@@ -258,7 +258,7 @@ void WithoutBall::GoOn(int rival) {
     const float past = mine.y + (here.y < mine.y ? -4.2f : 4.2f);
     const float ahead = Distance(here, mine) < kInHisWay ? std::clamp(past, 6.0f, 62.0f) : here.y;
     const float until = from + 1.1f;
-    Man(rival).RunTowards({std::max(here.x - 9, 6.0f), ahead}, from, until, 8);
+    Man(rival).RunTowards({std::min(std::max(here.x - 9, 6.0f), here.x), ahead}, from, until, 8);
     clip.Carry(rival, until);
     clip.MakeRoom(from, until, {rival, hero});
     if (shot) return Shoot(rival, *shot, 0.3f);
