@@ -45,12 +45,12 @@ await flow({
     await next();
     await page.waitForTimeout(700);
 
-    // 2: he has just signed. A career that isn't safe yet begins anew from what he has signed.
+    // 2: he has just signed. That is all that the storage hears before the page goes: his career isn't safe yet.
     await sign(page);
+    await page.evaluate(() => addEventListener('click', () => setTimeout(() => { Worker.prototype.postMessage = () => {}; })));
     await tap('signature-done');
     await leave.reload();
-    if (await named('menu-continue').count()) await comeBack();
-    await arrive('.match-clock', 'intro-skip', 'intro-next', 'debut-go', 'help-ok', 'option-0', 'option-1', 'option-2', 'outcome-done', 'energy-play', 'play');
+    await arrive('.match-clock', 'intro-skip', 'debut-go', 'help-ok', 'option-0', 'option-1', 'option-2', 'outcome-done', 'energy-play', 'play');
 
     // 3 to 5: a decision, the break and the result, as they come: a substitute may decide after the break only.
     const ways = { 'option-0': 'crash', 'halftime-btn': 'reload', 'again-btn': 'crash' };
