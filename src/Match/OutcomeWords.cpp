@@ -15,12 +15,38 @@ PassWay WayOf(const MomentOption& option) {
     return option.pass ? *option.pass : option.moment ? option.moment->pass : PassWay::None;
 }
 
+GoalCorner CornerOf(const PendingMoment& asked, const MomentOption& option) {
+    if (option.moment->id == "near_post_drive" || option.moment->id == "near_post_run")
+        return GoalCorner::Near;
+    int before = 0;
+    for (const MomentOption& other : asked.options) {
+        if (&other == &option) break;
+        before += other.moment && other.moment->isGoalAttempt;
+    }
+    return before == 0 ? GoalCorner::Far : before == 1 ? GoalCorner::Near : GoalCorner::Middle;
+}
+
+// Of a shot whose corner the words name: he has aimed for it.
+static bool FitsCorner(const PendingMoment& asked, const MomentOption& option,
+                       std::string_view text) {
+    const MomentTypeDef& action = *option.moment;
+    const bool aims = action.isGoalAttempt && action.id != "near_post_flick" &&
+                      action.id != "dribble_box" && action.id != "cut_inside";
+    if (!aims) return true;
+    const GoalCorner corner = CornerOf(asked, option);
+    const bool far = text.find("альн") != text.npos;   // not shown
+    const bool near = text.find("лижн") != text.npos;  // not shown
+    return (!far || corner == GoalCorner::Far) && (!near || corner == GoalCorner::Near);
+}
+
 bool CanBeTold(const PendingMoment& asked, const MomentOption& option, std::string_view text) {
     if (IsNetEmpty(asked) && text.find("ратар") != text.npos) return false;  // not shown
     const MomentTypeDef& action = *option.moment;
     const MomentFailKind end = action.ClassifyFailKind(text);
     const PassWay way = WayOf(option);
+    if (!FitsCorner(asked, option, text)) return false;
     if (end == MomentFailKind::Offside) {
+        if (asked.picture == PitchArchetype::LongBall) return false;  // it is in the air already
         // Nobody has played it to him: it lies there, and he runs to it.
         const bool lies = asked.men && asked.men->ball;
         return way == PassWay::Forward || (way == PassWay::None && !lies);
@@ -32,7 +58,7 @@ bool CanBeTold(const PendingMoment& asked, const MomentOption& option, std::stri
         return !coversAnother || ball == BallTold::Passed || !action.TellsOfPasses();
     }
     if (way != PassWay::None) return ball != BallTold::Kept;
-    return ball == BallTold::Unsaid || ball == BallTold::Kept || ball == BallTold::ToKeeper;
+    return ball != BallTold::Passed && ball != BallTold::AtHisFeet && ball != BallTold::PastHim;
 }
 
 bool TellsThatHeHoldsIt(std::string_view text) {

@@ -14,6 +14,10 @@ bool IsNetEmpty(const PendingMoment& asked);
 // brings, nor the second step of a chain.
 PassWay WayOf(const MomentOption& option);
 
+// Where he shoots. Of several shots the first goes for the far post, the second for the near one.
+enum class GoalCorner { Far, Near, Middle };
+GoalCorner CornerOf(const PendingMoment& asked, const MomentOption& option);
+
 // Nobody is offside behind the ball, an empty net has no keeper, and who keeps the ball is told of
 // no pass.
 bool CanBeTold(const PendingMoment& asked, const MomentOption& option, std::string_view text);

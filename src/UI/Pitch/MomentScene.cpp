@@ -177,6 +177,27 @@ void SpreadOut(PitchScene& scene) {
             }
 }
 
+// Who has the ball sees whom he can play it to: nobody's body hides the way.
+void OpenWays(PitchScene& scene) {
+    constexpr float kRoom = 2.2f, kAtHisFeet = 2.5f, kLong = 20;
+    if (!scene.ownBall || scene.ballHeight > 0 || scene.IsDeadBall()) return;
+    for (PitchScene::Actor& rival : scene.actors)
+        for (const PitchScene::Actor& mate : scene.actors) {
+            if (rival.own || rival.keeper || !mate.own || mate.hero || mate.keeper) continue;
+            const float away = Pitch::Distance(scene.ball, mate.place);
+            if (away > kLong) continue;
+            const Point way{(mate.place.x - scene.ball.x) / away,
+                            (mate.place.y - scene.ball.y) / away};
+            const Point off{rival.place.x - scene.ball.x, rival.place.y - scene.ball.y};
+            const float along = off.x * way.x + off.y * way.y;
+            const float aside = off.y * way.x - off.x * way.y;
+            if (along < kAtHisFeet || along > away - kAtHisFeet || std::abs(aside) >= kRoom)
+                continue;
+            const float push = aside < 0 ? -kRoom - aside : kRoom - aside;
+            rival.place = {rival.place.x - way.y * push, rival.place.y + way.x * push};
+        }
+}
+
 }  // namespace
 
 void PitchScene::Add(Point place, bool own, bool hero, bool keeper) {
@@ -280,6 +301,7 @@ PitchScene BuildScene(const PendingMoment& moment, std::string_view positionId, 
     const bool placed = moment.men && moment.men->ball;
     if (placed && (Offers(moment, "volley") || Offers(moment, "volley_turn")))
         scene.ballHeight = 0.8f;  // he sees what he may volley in the air
+    OpenWays(scene);
     SpreadOut(scene);
     return scene;
 }

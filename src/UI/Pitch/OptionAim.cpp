@@ -97,7 +97,7 @@ public:
             return {{scene.ownBall ? OptionAim::Dribble : OptionAim::Run, hero, Led(option.run)}};
         if (const auto setPiece = SetPiece(id)) return {*setPiece};
         if (action && action->isGoalAttempt && !is({"dribble_box", "cut_inside"}))
-            return {Shot(*action, index)};
+            return {Shot(option)};
         if (is({"screen_keeper"})) return {{OptionAim::Run, hero, {101.2f, 34}}};
         if (is({"kill_time"}))
             return {{OptionAim::Dribble, hero, {std::min(hero.x + 8, 101.0f), low ? 4.5f : 63.5f}}};
@@ -152,14 +152,14 @@ private:
         return std::nullopt;
     }
 
-    // The first option goes for the far post, the second for the near one, others for the middle.
-    OptionAim Shot(const MomentTypeDef& action, int index) const {
-        const bool runsToNear = action.id == "near_post_run";  // the post that the cross comes from
-        const bool fromLow = runsToNear ? scene.ball.y < 34 : low;
-        const float near = fromLow ? 31.3f : 36.7f, far = fromLow ? 36.8f : 31.2f;
-        const float aim = runsToNear || action.id == "near_post_drive" || index == 1 ? near
-                          : index == 0                                               ? far
-                                                                                     : 34.9f;
+    OptionAim Shot(const MomentOption& option) const {
+        const MomentTypeDef& action = *option.moment;
+        // Whoever runs to the near post runs to that which the cross comes from.
+        const bool fromLow = action.id == "near_post_run" ? scene.ball.y < 34 : low;
+        const MatchPlay::GoalCorner corner = MatchPlay::CornerOf(moment, option);
+        const float aim = corner == MatchPlay::GoalCorner::Middle              ? 34.9f
+                          : (corner == MatchPlay::GoalCorner::Near) == fromLow ? 31.3f
+                                                                               : 36.7f;
         const bool bends =
             action.footUse == FootUse::InsideShot ||
             Contains(Ids{"long_shot", "late_free_kick", "set_piece", "sp_fk_over_wall"}, action.id);

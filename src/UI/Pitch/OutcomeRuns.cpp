@@ -153,6 +153,24 @@ void WithBall::StoppedOnHisWay() {
     Tackled(answer.result.ball == BallTold::ToKeeper ? Keeper() : -1);
 }
 
+// He lets it go too far, and one of theirs is there first.
+void WithBall::RunsFromHim() {
+    constexpr float kAhead = 5.5f, kRuns = 7.5f;
+    const Point here = Now(hero);
+    const bool runs = aim.kind == OptionAim::Dribble && Distance(aim.to, here) > 1;
+    const Point way = runs ? aim.to : Point{here.x + kAhead, here.y};
+    const Point end = Between(here, way, kAhead / Distance(here, way));
+    const int rival = RivalAt(end);
+    if (rival < 0) return Tackled();
+    const float from = clip.Until();
+    const float until = from + std::max(Distance(Now(rival), end) / kRuns, 0.7f);
+    Man(rival).RunTo(end, from, until);
+    Man(hero).RunTowards(Between(here, end, 0.5f), from, until, kJog);
+    clip.Pass(rival, until, {0.05f, 0, true});
+    clip.Happens(PitchBeat::Interception, until, end);
+    Keep(rival, until);
+}
+
 // They take it off him where he stands, or on his way.
 void WithBall::Tackled(int rival) {
     if (rival < 0) rival = RivalAt(Now(hero));

@@ -92,6 +92,16 @@ void WithBall::FollowUp() {
     ShootFrom(hero, answer.result.goal ? ChanceEnd::Goal : MissedShot());
 }
 
+// The cross is for another, and he waits for what comes of it.
+void WithBall::WaitForRebound() {
+    const int mate = MateAt({97, 34});
+    if (mate < 0) return ShootFrom(hero, answer.result.goal ? ChanceEnd::Goal : MissedShot());
+    const float away = Distance(clip.ballStart, Now(mate));
+    clip.Pass(mate, std::clamp(away / kPassSpeed, 0.5f, 1.6f), {0.9f, 0, false});
+    GetRebound(mate);
+    ShootFrom(hero, answer.result.goal ? ChanceEnd::Goal : MissedShot());
+}
+
 // A team-mate shot, and he stood behind their last man.
 void WithBall::FollowsUpTooEarly() {
     const int shooter = MateAt({88, 34});
@@ -107,12 +117,13 @@ void WithBall::FollowsUpTooEarly() {
 
 // The keeper saves it, and he is there first.
 void WithBall::GetRebound(int shooter) {
-    constexpr float kCorner = 36.7f;
+    // The keeper lies where the hero doesn't shoot.
+    const float corner = aim.kind == OptionAim::Shot && aim.to.y > Pitch::kMiddle ? 31.3f : 36.7f;
     const float shot = clip.Until();
     WriteShot(clip, {.shooter = shooter,
                      .keeper = Keeper(),
                      .end = ChanceEnd::Save,
-                     .aim = kCorner,
+                     .aim = corner,
                      .flight = {0.3f, 0, false}});
     const Point ball = clip.End(), spot{ball.x - 2, ball.y};
     const float there = std::max(clip.Until(), shot + 0.3f + Distance(Now(hero), spot) / 7.5f);

@@ -16,8 +16,12 @@ void WithBall::Play() {
         result.failKind != MomentFailKind::DefenderTackle)
         return NeverComes();
     if (ScreensKeeper()) return ScreenKeeper();
+    const bool kicksIt = !result.penaltyWon && result.failKind != MomentFailKind::DefenderTackle;
+    if (Is({"rebound"}) && scene.archetype == PitchArchetype::HeaderBox && kicksIt)
+        return WaitForRebound();
     BringBall();
     if (result.penaltyWon) return BroughtDown();
+    if (result.ball == BallTold::Beaten && aim.kind != OptionAim::Pass) return RunsFromHim();
     if (result.goal) return Shoot(ChanceEnd::Goal);
     if (result.success || answer.MateShot()) return Succeed();
     if (result.failKind == MomentFailKind::DefenderTackle) return StoppedOnHisWay();
@@ -86,7 +90,13 @@ float WithBall::RunToHead() {
     const bool heads = atNearPost || Is({"sp_header_goal", "defender_corner", "header_free"});
     const bool isCrossed = scene.IsDeadBall() || (Is({"near_post_run"}) && scene.ballHeight > 0);
     const Point here = Now(hero);
-    if (!heads || !isCrossed || here.x > kBeforeGoal - 4) return 0;
+    if (!heads || !isCrossed) return 0;
+    if (here.x > kBeforeGoal - 4) {  // he is there, and leaves his man
+        constexpr float kStep = 2.5f, kTakes = 0.6f;
+        Man(hero).RunTo(Between(here, clip.ballStart, kStep / Distance(here, clip.ballStart)), 0.2f,
+                        0.2f + kTakes);
+        return 0.2f + kTakes;
+    }
     const float side = clip.ballStart.y < 34 ? -1.0f : 1.0f;
     const Point spot{kBeforeGoal, 34 + side * (atNearPost ? kNear : kFar)};
     const float arrives = Distance(here, spot) / 6.5f;

@@ -29,6 +29,7 @@ private:
     void RunAtGoal(int man, Point spot);
     void ShootFrom(int shooter, ChanceEnd end);
     void FollowUp();
+    void WaitForRebound();
     void FollowsUpTooEarly();
     void GetRebound(int shooter);
     void ScreenKeeper();
@@ -51,6 +52,7 @@ private:
     void Hold();
     void WinDuel();
     void StoppedOnHisWay();
+    void RunsFromHim();
     void Tackled(int rival = -1);
     void BroughtDown();
 
