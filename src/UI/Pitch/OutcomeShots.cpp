@@ -117,8 +117,8 @@ void WithBall::FollowsUpTooEarly() {
 
 // The keeper saves it, and he is there first.
 void WithBall::GetRebound(int shooter) {
-    // The keeper lies where the hero doesn't shoot.
-    const float corner = aim.kind == OptionAim::Shot && aim.to.y > Pitch::kMiddle ? 31.3f : 36.7f;
+    // It comes out to that side, and he shoots outside the keeper.
+    const float corner = aim.kind == OptionAim::Shot && aim.to.y < Pitch::kMiddle ? 31.3f : 36.7f;
     const float shot = clip.Until();
     WriteShot(clip, {.shooter = shooter,
                      .keeper = Keeper(),
