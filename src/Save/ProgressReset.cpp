@@ -6,6 +6,7 @@
 #include "Save/AlbumFile.h"
 #include "Save/CloudSync.h"
 #include "Save/HallOfFame.h"
+#include "Save/HeroDraft.h"
 #include "Save/SaveRelocation.h"
 #include "Save/SaveService.h"
 
@@ -27,6 +28,7 @@ static int EraseOthers() {
         left += SlotFiles::Delete(path);
     GlobalAchievements::Forget();
     HallOfFame::Forget();
+    HeroDraft::Forget();
     return left;
 }
 

@@ -568,3 +568,19 @@ TEST_F(RoadTest, DeletingTheLatestCareerChangesTheMenu) {
     EXPECT_TRUE(screen.Click("confirm"));
     EXPECT_EQ(root.Find("menu-continue"), nullptr);
 }
+
+// On a full phone there may be room for what it begins from, and for nothing else.
+TEST_F(RoadTest, ACareerThatWasNeverSafeIsDeletedWhole) {
+    Files::actStorage = [](const std::string&) { return Files::Storage::Refused; };
+    BeginCareer();
+    live->Leave();
+    Wait(0.5);
+    EXPECT_TRUE(screen.Click("confirm"));
+    const std::string begunFrom = Files::DataFolder() + "/newcomer.json";
+    EXPECT_TRUE(Files::Exists(begunFrom));
+    screen.Click("menu-load");
+    EXPECT_TRUE(screen.Click("slot-delete-1"));
+    EXPECT_TRUE(screen.Click("confirm"));
+    Files::actStorage = nullptr;
+    EXPECT_FALSE(Files::Exists(begunFrom));
+}

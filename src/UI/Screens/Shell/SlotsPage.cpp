@@ -163,6 +163,7 @@ void SlotsPage::AddDelete(Element& foot, const SavedCareer& career) {
             .answer =
                 [this, slot] {
                     ServiceLocator::Get<SaveService>().DeleteSlot(slot);
+                    HeroDraft::Forget();   // a career that was never safe would begin anew
                     Screen().RefillAll();  // the menu below shows it, too
                 },
             .danger = true});
