@@ -164,25 +164,23 @@ int PitchClip::NearestOf(bool own, Point place, const Beat& cameOff) const {
     return nearest;
 }
 
-// Whoever has defended, or cleared it, is there first, if he is near. Kicks from the spot may have
-// ended the game.
+// Whoever defends that half is there first, if he is near. Kicks from the spot may have ended the
+// game.
 void PitchClip::GoForFreeBall() {
     using enum PitchBeat;
     constexpr std::array kComesOff = {Save, Post, Bar, Block, OffTheLine, Clearance};
     if (beats.empty() || !Contains(kComesOff, beats.back().kind)) return;
     const Beat off = beats.back();
-    const auto holds = [](const Leg& leg) { return std::max(leg.carrier, leg.receiver) >= 0; };
-    const auto flight = std::find_if(ball.rbegin(), ball.rend(), holds).base();
-    const auto comesOff = std::find_if(
-        flight, ball.end(), [&off](const Leg& leg) { return std::abs(leg.from - off.at) < 0.02f; });
-    if (flight == ball.begin() || comesOff == ball.end() || ballStart == Pitch::kPenaltySpot)
-        return;
+    const auto comesOff = std::find_if(ball.begin(), ball.end(), [&off](const Leg& leg) {
+        return std::abs(leg.from - off.at) < 0.02f;
+    });
+    const bool isFree = std::all_of(
+        comesOff, ball.end(), [](const Leg& leg) { return leg.carrier < 0 && leg.receiver < 0; });
+    if (comesOff == ball.end() || !isFree || ballStart == Pitch::kPenaltySpot) return;
 
     constexpr float kSees = 0.15f, kRuns = 8, kTooFar = 16;
     const Point lies = End();
-    const Leg& had = *std::prev(flight);
-    const bool attacks = runners[static_cast<size_t>(std::max(had.carrier, had.receiver))].own;
-    const bool first = off.kind == Clearance ? attacks : !attacks;
+    const bool first = off.place.x < Pitch::kCentreSpot.x;
     int gets = -1;
     float until = std::max(comesOff->to, off.at + 1);
     for (const bool own : {first, !first}) {

@@ -230,6 +230,7 @@ bool PitchView::State::TakeFreeKick() {
     clip = WriteFreeKick(clip, own);
     attack = {.own = own};
     way = KitColours::Bright(look.kits.Side(own).shirt);
+    captions.BeginScene(look.kits.Side(own).shirt);
     second = stillFor = 0;
     return true;
 }
