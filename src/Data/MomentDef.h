@@ -137,17 +137,24 @@ struct SituationOption {
 };
 
 // Metres along the pitch, from his own goal, and from its middle towards his wing.
+struct SceneSpot {
+    float x = 0, y = 0;
+    RECORD(SceneSpot, x, y)
+};
+
 struct ScenePlace {
     float x = 0, y = 0;
-    RECORD(ScenePlace, x, y)
+    std::optional<SceneSpot> runs;  // there, while the player chooses
+    RECORD(ScenePlace, x, y, runs)
 };
 
 // Who stands where, as far as the words of a scene say it; the others stand as in its picture.
 struct SceneMen {
     std::optional<ScenePlace> hero, keeper;  // the keeper is theirs
     std::vector<ScenePlace> own, rivals;
-    std::optional<ScenePlace> ball;  // whoever stands beside it has it
-    RECORD(SceneMen, hero, keeper, own, rivals, ball)
+    std::optional<ScenePlace> ball;     // whoever stands beside it has it
+    std::optional<SceneSpot> dribbles;  // whoever else than the hero has it runs there with it
+    RECORD(SceneMen, hero, keeper, own, rivals, ball, dribbles)
 };
 
 struct SituationDef {

@@ -26,13 +26,18 @@ PitchClip WriteArrival(const PitchScene& scene, Point from, bool isNextStep) {
     const bool waits = scene.IsDeadBall() || isNextStep;
     for (const PitchScene::Actor& actor : scene.actors) {
         Point start = actor.place;
-        if (!waits && !actor.keeper) {
+        if (actor.runs) {
+            constexpr float kSpeed = 7;
+            const float far = std::max(Distance(start, *actor.runs), 0.1f);
+            start = Between(start, *actor.runs, -kSpeed * arrives / far);
+        } else if (!waits && !actor.keeper) {
             const float inward = actor.place.y < 34 ? 1.0f : -1.0f;
             start = actor.own ? Point{start.x - 3.2f, start.y + 1.2f * inward}
                               : Point{start.x + 2.8f, start.y - inward};
         }
         clip.runners.push_back(
             {actor.own, actor.keeper, actor.hero, {{0, start}, {arrives + 0.1f, actor.place}}});
+        clip.runners.back().runs = actor.runs;
     }
     clip.view = scene.opening.value_or(scene.view);
     clip.seenAt = clip.length = clip.actionAt = arrives + 0.35f;

@@ -15,6 +15,7 @@ struct PitchScene {
         Point place;
         bool own = true, hero = false, keeper = false;
         bool inWall = false;  // stands shoulder to shoulder with the next
+        std::optional<Point> runs = {};  // there
     };
 
     PitchArchetype archetype = PitchArchetype::MidfieldDuel;

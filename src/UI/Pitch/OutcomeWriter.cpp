@@ -14,6 +14,7 @@ OutcomeWriter::OutcomeWriter(const PitchScene& scene, const PitchClip& arrival,
     for (const PitchClip::Runner& man : arrival.runners) {
         clip.runners.push_back({man.own, man.keeper, man.hero, {{0, man.At(arrival.length)}}});
         clip.runners.back().turned = man.turned;
+        runs.push_back(man.runs);
     }
     clip.goesOn = true;
     const PitchClip::Ball ball = arrival.BallAt(arrival.length);
@@ -35,7 +36,7 @@ void OutcomeWriter::ReachBall() {
     PitchClip::Stand& start = Man(first).way.front();
     comesFrom = start.place;
     start.place = BesideBall(clip.ballStart, {-99, 0}, comesFrom);
-    runs = std::clamp(Distance(comesFrom, start.place) / kSprint, 0.3f, 1.6f);
+    reaches = std::clamp(Distance(comesFrom, start.place) / kSprint, 0.3f, 1.6f);
     carrier = first;
 }
 
@@ -46,13 +47,13 @@ PitchClip OutcomeWriter::Write() {
     if (scene.archetype == PitchArchetype::CornerKick ||
         scene.archetype == PitchArchetype::FreeKickWide)
         clip.view.reset();  // follow the ball into the box
-    if (first >= 0) clip.BeginWithRun(first, comesFrom, runs);
+    if (first >= 0) clip.BeginWithRun(first, comesFrom, reaches);
     clip.Finish();
     return std::move(clip);
 }
 
-// Whoever has nothing to do with it doesn't stand and watch. Where somebody is offside, they would
-// change the line.
+// Whoever has nothing to do with it goes with the play, or on to where he was running. Where
+// somebody is offside, they would change the line.
 void OutcomeWriter::GoAlong() {
     constexpr float kShare = 0.5f, kFarthest = 9, kSees = 0.25f, kSpeed = 4.5f;
     const auto isOffside = [](const auto& beat) { return beat.kind == PitchBeat::Offside; };
@@ -65,7 +66,15 @@ void OutcomeWriter::GoAlong() {
         const bool hasIt = std::any_of(clip.ball.begin(), clip.ball.end(), [i](const auto& leg) {
             return std::max(leg.carrier, leg.receiver) == static_cast<int>(i);
         });
-        if (man.keeper || man.hero || hasIt || man.way.size() > 1) continue;
+        if (man.hero || man.way.size() > 1) continue;
+        if (i < runs.size() && runs[i]) {  // he goes on as he did
+            constexpr float kRuns = 6.5f;
+            const bool gives = hasIt && clip.ball.front().carrier == static_cast<int>(i);
+            if (!hasIt || gives)
+                man.RunTowards(*runs[i], 0, gives ? clip.ball.front().to : clip.length, kRuns);
+            continue;
+        }
+        if (man.keeper || hasIt) continue;
         const Point here = man.At(0);
         man.RunTowards(
             {std::clamp(here.x + on, 3.0f, 102.0f), std::clamp(here.y + aside, 3.0f, 65.0f)}, kSees,

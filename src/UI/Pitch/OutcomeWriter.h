@@ -54,9 +54,10 @@ private:
     void FoulBehind(int rival);
     void StopForFoul(float contact, Point man);
 
-    int first = -1;   // at a loose ball
-    Point comesFrom;  // to it
-    float runs = 0;   // for so many seconds
+    std::vector<std::optional<Point>> runs;  // where each man was going already
+    int first = -1;                          // at a loose ball
+    Point comesFrom;                         // to it
+    float reaches = 0;                       // after so many seconds
 };
 
 // Everybody else is in their box: he waits for what comes out of it.

@@ -417,6 +417,7 @@ void PitchClip::Mirror() {
     const auto turn = [](Point& place) { place.x = Pitch::kLength - place.x; };
     for (Runner& man : runners) {
         man.own = !man.own;
+        if (man.runs) turn(*man.runs);
         for (Stand& stand : man.way)
             turn(stand.place);
         for (Point& off : man.aside)
@@ -494,7 +495,13 @@ Point PitchClip::FacingOf(int runner, float second) const {
     const Ball now = BallAt(second);
     if (now.carrier == runner) return LookOf(runner, second);
     const Runner& man = runners[static_cast<size_t>(runner)];
-    const Point place = man.At(second), speed = man.Speed(second);
+    const Point place = man.At(second);
+    constexpr float kRuns = 6;
+    Point speed = man.Speed(second);
+    if (man.runs) {
+        const Point way = Unit({man.runs->x - place.x, man.runs->y - place.y}, {0, 0});
+        speed = {kRuns * way.x, kRuns * way.y};
+    }
     const Point atBall = Unit({now.place.x - place.x, now.place.y - place.y}, {1, 0});
     // The faster he runs, the more he looks ahead.
     constexpr float kWatchful = 2.5f;

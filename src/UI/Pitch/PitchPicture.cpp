@@ -155,7 +155,8 @@ void PitchView::State::PaintMen(const PitchBrush& brush, const PitchFrame& frame
                           .motion = motion,
                           .alpha = shown,
                           .way = way,
-                          .sway = waits && motion ? 1.0f : 0.0f};
+                          .sway = waits && motion ? 1.0f : 0.0f,
+                          .waits = waits};
     PaintPlayers(brush, frame, clip, second, men);
     if (waits && awaitsAnswer) PaintAims(brush, frame);
     PaintBall(brush, frame, clip, second, men);  // no arrow hides what he goes for

@@ -54,6 +54,7 @@ public:
             if (!man.keeper) sides[man.own ? 0 : 1].push_back(at);
         }
         PaintWay();
+        if (look.waits) PaintRuns();
         brush.Discs(everybody, 0.98f * radius, Faded({}, 0.38f));
         PaintBeaks(hero);
         for (const bool own : {true, false}) {
@@ -113,6 +114,33 @@ private:
         painter.Stroke();
         brush.Disc(at(0), 3.6f, Faded(look.way, 0.85f * left));
         brush.Disc(at(0), 1.6f, Faded(kWhite, 0.9f * left));
+    }
+
+    // Three streaks behind whoever is running, as in a drawing.
+    void PaintRuns() {
+        constexpr float kAside = 0.62f, kLong = 11, kShort = 7, kFlies = 2.5f;
+        Painter& painter = brush.painter;
+        painter.StrokeColour(Faded(kWhite, 0.6f));
+        painter.LineWidth(2);
+        painter.Begin();
+        for (size_t i = 0; i < clip.runners.size(); ++i) {
+            const PitchClip::Runner& man = clip.runners[i];
+            if (!man.runs) continue;
+            const Point at = PlaceOf(i), to = frame.At(*man.runs);
+            const float far = std::max(std::hypot(to.x - at.x, to.y - at.y), 0.1f);
+            const Point way{(to.x - at.x) / far, (to.y - at.y) / far};
+            const float body = (man.hero ? 1.5f : 1.0f) * radius;
+            for (const float side : {-1.0f, 0.0f, 1.0f}) {
+                const double beat = 9 * look.clock + 1.9 * side;
+                const float flies = look.motion ? kFlies * Pitch::Sine(beat) : 0;
+                const float begins = (side == 0 ? body : 0.75f * body) + 4 + flies;
+                const float ends = begins + (side == 0 ? kLong : kShort);
+                const Point off{-way.y * side * kAside * body, way.x * side * kAside * body};
+                painter.MoveTo(at.x + off.x - way.x * begins, at.y + off.y - way.y * begins);
+                painter.LineTo(at.x + off.x - way.x * ends, at.y + off.y - way.y * ends);
+            }
+        }
+        painter.Stroke();
     }
 
     Point PlaceOf(size_t runner) const {

@@ -18,6 +18,7 @@ struct PlayersLook {
     float alpha = 1;  // they grow out of the grass
     Rgba way;         // of the ball to where it ended: shown from then on
     float sway = 0;   // who waits does not stand quite still, 0 to 1
+    bool waits = false;  // for his answer: whoever runs is seen to
 };
 
 void PaintShirtNumber(Painter& painter, Point at, float size, int number, const Rgba& colour);

@@ -301,6 +301,8 @@ bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view pic
     scene.ball = away || placed ? at(layout.ball, 0.7f)
                                 : Point{hero.x + layout.ball.x, hero.y + layout.ball.y * flank};
     scene.Add(hero, true, true);
+    if (said && said->hero && said->hero->runs)
+        scene.actors.back().runs = at({said->hero->runs->x, said->hero->runs->y}, 1);
     // The pass is on its way, and he has not run yet: he is not offside.
     const bool waits = pictured == "run_behind" && !placed;
     if (waits) {
@@ -314,9 +316,11 @@ bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view pic
     }
     scene.keeperBeaten = scene.archetype == EmptyNet;
     const auto addTheirKeeper = [&scene](Point place) { scene.Add(place, false, false, true); };
-    if (said && said->keeper)
+    if (said && said->keeper) {
         addTheirKeeper(at({said->keeper->x, said->keeper->y}, 0));
-    else if (layout.keeperOut == kHasBall)
+        if (const std::optional<SceneSpot>& to = said->keeper->runs)
+            scene.actors.back().runs = at({to->x, to->y}, 0);
+    } else if (layout.keeperOut == kHasBall)
         addTheirKeeper({scene.ball.x + 1.2f, scene.ball.y});
     else if (scene.archetype == EmptyNet)
         addTheirKeeper(at({91, -2}, 0));
@@ -326,9 +330,23 @@ bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view pic
         scene.Add(at({2, -2.2f}, 0), true, false, true);
     else if (hero.x < 30)
         scene.Add(KeeperPlace(scene.ball, false, 1.8f), true, false, true);
-    for (const Point& place : layout.mates)
-        scene.Add(at(place, 0.65f), true);
-    for (const Point& place : layout.rivals)
+    const auto runs = [&](const std::vector<ScenePlace>& written, size_t i) {
+        const std::optional<SceneSpot> to = i < written.size() ? written[i].runs : std::nullopt;
+        if (to) scene.actors.back().runs = at({to->x, to->y}, 0.65f);
+    };
+    const SceneMen nobody, &men = said ? *said : nobody;
+    for (size_t i = 0; i < layout.mates.size(); ++i) {
+        scene.Add(at(layout.mates[i], 0.65f), true);
+        runs(men.own, i);
+    }
+    const size_t hasIt = layout.rivals.size() - std::min(men.rivals.size(), layout.rivals.size());
+    for (size_t i = 0; i < layout.rivals.size(); ++i) {
+        const Point place = layout.rivals[i];
         scene.Add(at({place.x + (waits ? 4.0f : 0), place.y}, 0.65f), false);
+        if (i >= hasIt) runs(men.rivals, i - hasIt);
+    }
+    const int carrier = scene.Carrier();
+    if (men.dribbles && carrier >= 0)
+        scene.actors[static_cast<size_t>(carrier)].runs = at({men.dribbles->x, men.dribbles->y}, 1);
     return true;
 }

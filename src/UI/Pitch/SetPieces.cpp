@@ -71,9 +71,12 @@ private:
         if (!written.empty()) places.clear();
         for (const ScenePlace& one : written)
             places.push_back(At(one.x, one.y));
-        for (const Point& place : places) {
-            const bool isHeros = own && Distance(place, scene.Hero().place) < 2;
-            if (!isHeros) scene.Add(place, own);
+        for (size_t i = 0; i < places.size(); ++i) {
+            const bool isHeros = own && Distance(places[i], scene.Hero().place) < 2;
+            if (isHeros) continue;
+            scene.Add(places[i], own);
+            if (i < written.size() && written[i].runs)
+                scene.actors.back().runs = At(written[i].runs->x, written[i].runs->y);
         }
     }
 
