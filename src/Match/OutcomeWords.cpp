@@ -18,6 +18,7 @@ PassWay WayOf(const MomentOption& option) {
 GoalCorner CornerOf(const PendingMoment& asked, const MomentOption& option) {
     if (option.moment->id == "near_post_drive" || option.moment->id == "near_post_run")
         return GoalCorner::Near;
+    if (option.moment->id == "defender_corner") return GoalCorner::Far;
     int before = 0;
     for (const MomentOption& other : asked.options) {
         if (&other == &option) break;

@@ -154,8 +154,9 @@ private:
 
     OptionAim Shot(const MomentOption& option) const {
         const MomentTypeDef& action = *option.moment;
-        // Whoever runs to the near post runs to that which the cross comes from.
-        const bool fromLow = action.id == "near_post_run" ? scene.ball.y < 34 : low;
+        // Whoever runs to a post counts from where the cross comes.
+        const bool runs = Contains(Ids{"near_post_run", "defender_corner"}, action.id);
+        const bool fromLow = runs ? scene.ball.y < 34 : low;
         const MatchPlay::GoalCorner corner = MatchPlay::CornerOf(moment, option);
         const float aim = corner == MatchPlay::GoalCorner::Middle              ? 34.9f
                           : (corner == MatchPlay::GoalCorner::Near) == fromLow ? 31.3f
@@ -163,7 +164,10 @@ private:
         const bool bends =
             action.footUse == FootUse::InsideShot ||
             Contains(Ids{"long_shot", "late_free_kick", "set_piece", "sp_fk_over_wall"}, action.id);
-        return {OptionAim::Shot, start, {105, aim}, bends ? (low ? -2.8f : 2.8f) : 0};
+        // A free kick flies round the whole wall.
+        const bool round = Contains(Ids{"set_piece", "late_free_kick"}, action.id);
+        const float bend = !bends ? 0 : round ? 7 : 2.8f;
+        return {OptionAim::Shot, start, {105, aim}, low ? -bend : bend};
     }
 
     Point DribbleEnd(std::string_view id) const {

@@ -85,10 +85,22 @@ void WithBall::RunPast() {
     if (man) {
         by(man->along / Distance(here, to), man->past);
         Man(man->rival).RunTowards(man->lunges, from, clip.Until(), 3);
+        if (Is({"knock_past"})) KnockPast(*man, from);
     } else if (to.x < here.x - 1) {  // he turns with the ball
         const Point half = Between(here, to, 0.4f);
         by(0.4f, {half.x, half.y + (here.y < 34 ? 2.2f : -2.2f)});
     }
+}
+
+// The ball goes past him on one side, and the hero on the other.
+void WithBall::KnockPast(const Passed& man, float from) {
+    constexpr float kKicks = 0.15f, kBend = 7;
+    const float until = clip.Until();
+    const bool above = man.past.y < Now(man.rival).y;
+    while (!clip.ball.empty() && clip.ball.back().from >= from - 0.01f)
+        clip.ball.pop_back();
+    clip.Carry(hero, from + kKicks);
+    clip.Pass(hero, until, {0.05f, above ? kBend : -kBend, true});
 }
 
 // The first whom he meets, and where he gets past him.
@@ -117,10 +129,15 @@ std::optional<WithBall::Passed> WithBall::InTheWay(Point from, Point to) const {
 
 // They come, and he keeps his body between them and the ball.
 void WithBall::Hold() {
-    constexpr float kClose = 4.2f;
+    constexpr float kClose = 4.2f, kForGood = 1000;
     const float from = clip.Until(), until = from + 0.9f;
     Chase(hero, from, until, kClose);
     clip.Carry(hero, until);
+    PitchClip::Runner& man = Man(hero);
+    const int rival = RivalAt(Now(hero));
+    if (man.turned > 0 || rival < 0 || Now(rival).x < Now(hero).x) return;
+    man.turns = std::max(from, 0.01f);
+    man.turned = kForGood;
 }
 
 // Both go into it, and he comes out with the ball.
@@ -155,7 +172,7 @@ void WithBall::StoppedOnHisWay() {
 
 // He lets it go too far, and one of theirs is there first.
 void WithBall::RunsFromHim() {
-    constexpr float kAhead = 5.5f, kRuns = 7.5f;
+    constexpr float kAhead = 6.5f, kAtHisFeet = 1.6f, kRuns = 7.5f, kRolls = 0.5f;
     const Point here = Now(hero);
     const bool runs = aim.kind == OptionAim::Dribble && Distance(aim.to, here) > 1;
     const Point way = runs ? aim.to : Point{here.x + kAhead, here.y};
@@ -163,9 +180,11 @@ void WithBall::RunsFromHim() {
     const int rival = RivalAt(end);
     if (rival < 0) return Tackled();
     const float from = clip.Until();
-    const float until = from + std::max(Distance(Now(rival), end) / kRuns, 0.7f);
-    Man(rival).RunTo(end, from, until);
-    Man(hero).RunTowards(Between(here, end, 0.5f), from, until, kJog);
+    const Point there{end.x + kAtHisFeet, end.y};
+    const float until = from + std::max(Distance(Now(rival), there) / kRuns, 0.7f);
+    Man(rival).RunTo(there, from, until);
+    Man(hero).RunTowards(Between(here, end, 0.3f), from, until, kJog);
+    clip.Fly(end, from + kRolls, {0.05f, 0, true});
     clip.Pass(rival, until, {0.05f, 0, true});
     clip.Happens(PitchBeat::Interception, until, end);
     Keep(rival, until);

@@ -187,8 +187,11 @@ void WithoutBall::LoseBall() {
     if (answer.result.ball == BallTold::Touched) return DropBall();
     ComeTooLate();
     const int first = IsTheirs() ? carrier : RivalAt(clip.ballStart);
-    if (!IsTheirs() && first >= 0) {
-        const float away = Distance(clip.ballStart, Now(first));
+    constexpr float kNear = 12;
+    const float away = first < 0 ? 0 : Distance(clip.ballStart, Now(first));
+    if (!IsTheirs() && first >= 0 && away < kNear && !scene.IsDeadBall()) {
+        FallToThem();
+    } else if (!IsTheirs() && first >= 0) {
         clip.Pass(first, std::clamp(away / kPassSpeed, 0.4f, 1.6f), {0.4f, 0, false});
         clip.view.reset();
     }

@@ -41,8 +41,13 @@ void OutcomeWriter::ReachBall() {
 }
 
 PitchClip OutcomeWriter::Write() {
-    const int fouled = answer.aim && answer.result.foul ? Fouled() : -1;
-    fouled < 0 ? Play() : Foul(fouled);
+    const bool foul = answer.aim && answer.result.foul;
+    if (foul && IsHandball())
+        Handball();
+    else if (const int rival = foul ? Fouled() : -1; rival >= 0)
+        Foul(rival);
+    else
+        Play();
     if (!scene.IsDeadBall()) GoAlong();
     if (scene.archetype == PitchArchetype::CornerKick ||
         scene.archetype == PitchArchetype::FreeKickWide)
@@ -196,8 +201,14 @@ void OutcomeWriter::Foul(int rival) {
         clip.Carry(carrier, contact - flies);
         clip.Pass(rival, contact, {0.06f, 0, true});
         clip.MakeRoom(contact - flies, contact, {carrier, rival, hero});
+    } else if (carrier >= 0) {
+        clip.Carry(carrier, contact);
+    } else if (scene.ballHeight > 0) {  // both go for it
+        const Point falls = Between(man, from, 0.4f);
+        contact = std::max(contact, Distance(clip.ballStart, falls) / kPassSpeed);
+        clip.Fly(falls, contact, {0.6f, 0, false});
     } else {
-        carrier >= 0 ? clip.Carry(carrier, contact) : clip.Lie(contact);
+        clip.Lie(contact);
     }
     Man(hero).RunTo(Between(man, from, kBody / away), 0, contact);
     StopForFoul(contact, man);
@@ -220,6 +231,26 @@ void OutcomeWriter::StopForFoul(float contact, Point man) {
     const Point ball = clip.End();
     clip.Happens(PitchBeat::HisFoul, contact, man);
     clip.Fly({std::max(ball.x - 2.5f, 1.0f), ball.y}, contact + 0.7f, {0.05f, 0, true});
+    End(contact, 1.3f);
+    clip.Lie(clip.length);
+}
+
+// Whoever stands in the way of a shot has nobody to kick.
+bool OutcomeWriter::IsHandball() const {
+    return action && (action->id == "sp_wall_block" || action->id == "goal_line_block");
+}
+
+void OutcomeWriter::Handball() {
+    constexpr float kFlies = 25, kRuns = 7.5f, kStrikes = 0.4f;
+    const Point from = Now(hero), meets = aim.kind == OptionAim::Run ? aim.to : from;
+    const float flies = std::max(Distance(clip.ballStart, meets) / kFlies, 0.2f);
+    const float contact = std::max(Distance(from, meets) / kRuns, kStrikes + flies);
+    Man(hero).RunTo(meets, 0, contact);
+    carrier >= 0 ? clip.Carry(carrier, contact - flies) : clip.Lie(contact - flies);
+    clip.Pass(hero, contact, {0.5f, 0, false});
+    const Point ball = clip.End();
+    clip.Happens(PitchBeat::HisFoul, contact, ball);
+    clip.Fly({ball.x + 2.5f, ball.y}, contact + 0.6f, {0.05f, 0, true});
     End(contact, 1.3f);
     clip.Lie(clip.length);
 }

@@ -51,6 +51,8 @@ private:
     // He meets the man and not the ball, which may just have been played to him. It rolls out, and
     // the game stands.
     void Foul(int rival);
+    bool IsHandball() const;
+    void Handball();
     void FoulBehind(int rival);
     void StopForFoul(float contact, Point man);
 

@@ -401,6 +401,7 @@ void PitchClip::ForEachTime(Change change) {
         for (Stand& stand : man.way)
             change(stand.at);
         if (man.turned > 0) change(man.turned);
+        if (man.turns > 0) change(man.turns);
     }
     for (Leg& leg : ball) {
         change(leg.from);
@@ -479,7 +480,9 @@ Point PitchClip::LookOf(int runner, float second) const {
         look = {look.x + way.x, look.y + way.y};
     }
     look = Unit(look, {ahead < 0 ? -1.0f : 1.0f, 0});
-    const float left = std::clamp((man.turned - second) / kTurnsRound, 0.0f, 1.0f);
+    float left = std::clamp((man.turned - second) / kTurnsRound, 0.0f, 1.0f);
+    if (man.turns > 0)
+        left = std::min(left, std::clamp((second - man.turns) / kTurnsRound, 0.0f, 1.0f));
     const float cos = std::cos(std::numbers::pi_v<float> * left);
     const float sin = std::sin(std::numbers::pi_v<float> * left);
     return {look.x * cos - look.y * sin, look.x * sin + look.y * cos};

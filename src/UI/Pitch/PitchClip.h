@@ -46,6 +46,7 @@ struct PitchClip {
         std::vector<Point> aside;  // steps out of the way of others, one each kStep
         float step = kStep;        // seconds
         float turned = 0;          // until then he has his back to where he goes
+        float turns = 0;           // when he turns it there, unless he has it from the start
         std::optional<Point> runs;  // there, though the picture waits for an answer
 
         Point At(float second) const;

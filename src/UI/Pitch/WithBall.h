@@ -48,6 +48,7 @@ private:
     void MoveUp(int man, float from, float until, float run);
     float Reach() const;
     void RunPast();
+    void KnockPast(const Passed& man, float from);
     std::optional<Passed> InTheWay(Point from, Point to) const;
     void Hold();
     void WinDuel();

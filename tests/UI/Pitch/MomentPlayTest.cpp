@@ -246,3 +246,32 @@ TEST(MomentPlayTest, WhatHeDoesNotStopBeforeHisGoalIsAShot) {
         }
     EXPECT_GT(shots, 20);
 }
+
+// From a corner or a free kick: he gets away from the hero, who would stop the shot else.
+TEST(MomentPlayTest, WhoeverGetsAwayFromHimHasAFreeWayToTheGoal) {
+    constexpr float kBody = 1.9f, kStep = 0.02f;
+    int shots = 0;
+    for (const SituationDef& told : ShippedContent().scenes) {
+        if (told.setPiece != SetPieceRole::Defending) continue;
+        const PendingMoment moment = MomentOf(told);
+        const PitchScene scene =
+            BuildScene(moment, told.positions.empty() ? "cb" : told.positions.front(), 5);
+        const std::vector<OptionAim> aims = AimsOf(moment, scene);
+        for (size_t i = 0; i < aims.size(); ++i) {
+            const MomentTypeDef& action = *moment.options[i].moment;
+            if (action.id != "sp_mark_man" && action.id != "sp_hold_zone") continue;
+            MomentResult result;
+            result.moment = &action;
+            result.theirShot = ChanceEnd::Goal;
+            const PitchClip clip =
+                WriteOutcome(scene, WriteArrival(scene, {50, 30}), {result, aims[i], std::nullopt});
+            const PitchClip::Runner& hero = clip.runners[static_cast<size_t>(clip.Hero())];
+            float at = clip.length, nearest = 99;
+            for (; at > 0 && clip.BallAt(at).carrier < 0; at -= kStep)
+                nearest = std::min(nearest, Pitch::Distance(clip.BallAt(at).place, hero.At(at)));
+            EXPECT_GT(nearest, kBody) << told.id << " " << action.id;
+            ++shots;
+        }
+    }
+    EXPECT_GT(shots, 15);
+}
