@@ -56,14 +56,21 @@ private:
                 scene.ball.y + line.way.y * ahead + line.way.x * aside};
     }
 
+    // Whoever was added last.
+    void Runs(const ScenePlace& one) {
+        if (one.runs) scene.actors.back().runs = At(one.runs->x, one.runs->y);
+    }
+
     void Hero(Point place) {
         if (said.hero) place = At(said.hero->x, said.hero->y);
         scene.Add(place, true, true);
+        if (said.hero) Runs(*said.hero);
     }
 
     void TheirKeeper(Point place) {
         if (said.keeper) place = At(said.keeper->x, said.keeper->y);
         scene.Add(place, false, false, true);
+        if (said.keeper) Runs(*said.keeper);
     }
 
     void Side(bool own, std::vector<Point> places) {
@@ -75,8 +82,7 @@ private:
             const bool isHeros = own && Distance(places[i], scene.Hero().place) < 2;
             if (isHeros) continue;
             scene.Add(places[i], own);
-            if (i < written.size() && written[i].runs)
-                scene.actors.back().runs = At(written[i].runs->x, written[i].runs->y);
+            if (i < written.size()) Runs(written[i]);
         }
     }
 
