@@ -21,7 +21,8 @@ float Ease(float rate, float seconds) {
 
 // Where the rules want a ball that has left the pitch.
 Point PutBack(Point out, bool own) {
-    const bool left = out.x<0, lower = out.y> Pitch::kMiddle;
+    const bool left = out.x < 0;
+    const bool lower = out.y > Pitch::kMiddle;
     if (!left && out.x <= Pitch::kLength)  // a throw-in, or it has never left
         return {out.x, std::clamp(out.y, 0.0f, Pitch::kWidth)};
     constexpr float kSmallBox = 5.5f, kAside = 7, kArc = 0.7f;
