@@ -48,7 +48,7 @@ PitchClip OutcomeWriter::Write() {
         Foul(rival);
     else
         Play();
-    if (!scene.IsDeadBall()) GoAlong();
+    GoAlong();
     if (scene.archetype == PitchArchetype::CornerKick ||
         scene.archetype == PitchArchetype::FreeKickWide)
         clip.view.reset();  // follow the ball into the box
@@ -79,7 +79,7 @@ void OutcomeWriter::GoAlong() {
                 man.RunTowards(*runs[i], 0, gives ? clip.ball.front().to : clip.length, kRuns);
             continue;
         }
-        if (man.keeper || hasIt) continue;
+        if (man.keeper || hasIt || scene.IsDeadBall()) continue;
         const Point here = man.At(0);
         man.RunTowards(
             {std::clamp(here.x + on, 3.0f, 102.0f), std::clamp(here.y + aside, 3.0f, 65.0f)}, kSees,
