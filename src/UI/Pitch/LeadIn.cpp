@@ -1,11 +1,11 @@
 #include "UI/Pitch/LeadIn.h"
 
-// A corner follows from a ball that went out beside the goal.
+// A corner follows from a ball that the other side has put out beside its goal.
 static LivePlay::Next LeadIntoCorner(bool own, bool lower) {
     constexpr float kOut = 1.8f, kBesideGoal = 17;
     return {{own ? Pitch::kLength + kOut : -kOut,
              Pitch::kMiddle + (lower ? kBesideGoal : -kBesideGoal)},
-            own,
+            !own,
             true};
 }
 
