@@ -174,7 +174,8 @@ void WithBall::FliesPast(int man, Point place) {
     Man(rival).RunTo(end, start, until);
     const float late = start + 0.6f * (until - start);
     Man(man).RunTowards(Between(place, end, 0.6f), late, until + 0.6f, 6);
-    const float height = scene.IsDeadBall() ? 1.1f : away > 26 ? 0.75f : 0.06f;
+    const bool lifted = away > 26 || Is({"long_ball"});
+    const float height = scene.IsDeadBall() ? 1.1f : lifted ? 0.75f : 0.06f;
     clip.Pass(rival, until, {height, 0, height < 0.2f});
     clip.MakeRoom(start, until, {hero, man, rival});
     Keep(rival, until);
@@ -309,7 +310,8 @@ void WithBall::ComeUp(float line, float way, float from, float until) {
     constexpr float kRoom = 4, kBefore = 1.2f, kSpeed = 4;
     for (PitchClip::Runner& man : clip.runners) {
         const Point here = man.At(from);
-        if (man.own || man.keeper || here.x <= line - kBefore) continue;
+        const float deepest = std::max(here.x, man.At(until).x);  // he may be running there
+        if (man.own || man.keeper || deepest <= line - kBefore) continue;
         const float aside =
             here.y < way ? std::min(here.y, way - kRoom) : std::max(here.y, way + kRoom);
         man.RunTo({std::min(line - kBefore, here.x - kSpeed * (until - from)), aside}, from, until);

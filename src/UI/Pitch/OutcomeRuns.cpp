@@ -27,7 +27,7 @@ void WithBall::Chase(int man, float from, float until, float room) {
     if (Man(man).own && run > kLong) return MoveUp(man, from, until, run);
     for (size_t i = 0; i < clip.runners.size(); ++i) {
         PitchClip::Runner& other = clip.runners[i];
-        if (static_cast<int>(i) == man || other.keeper) continue;
+        if (static_cast<int>(i) == man || other.keeper || GoesHisWay(i)) continue;
         const Point here = other.At(from);
         const float away = Distance(here, goal), up = other.own ? 5 : -5;
         if (other.own == Man(man).own)
@@ -45,7 +45,7 @@ void WithBall::MoveUp(int man, float from, float until, float run) {
     const Point end = Man(man).At(until), start = Man(man).At(from);
     for (size_t i = 0; i < clip.runners.size(); ++i) {
         PitchClip::Runner& other = clip.runners[i];
-        if (static_cast<int>(i) == man || other.keeper) continue;
+        if (static_cast<int>(i) == man || other.keeper || GoesHisWay(i)) continue;
         const Point here = other.At(from);
         const bool left = !other.own && here.x < start.x + kBehind;
         const float to = left ? std::min(here.x + run, end.x - kBehind) : here.x + 0.9f * run;

@@ -14,7 +14,12 @@ OutcomeWriter::OutcomeWriter(const PitchScene& scene, const PitchClip& arrival,
     for (const PitchClip::Runner& man : arrival.runners) {
         clip.runners.push_back({man.own, man.keeper, man.hero, {{0, man.At(arrival.length)}}});
         clip.runners.back().turned = man.turned;
-        runs.push_back(man.runs);
+        runs.push_back(man.runs.has_value());
+        const bool stops = man.hero && aim.kind != OptionAim::Shot;
+        if (man.runs && !stops) {  // he goes on as he did, unless he has something else to do
+            PitchClip::Runner& now = clip.runners.back();
+            now.RunTo(*man.runs, 0, Distance(now.way.front().place, *man.runs) / kRunning);
+        }
     }
     clip.goesOn = true;
     const PitchClip::Ball ball = arrival.BallAt(arrival.length);
@@ -48,7 +53,7 @@ PitchClip OutcomeWriter::Write() {
         Foul(rival);
     else
         Play();
-    GoAlong();
+    if (!scene.IsDeadBall()) GoAlong();
     if (scene.archetype == PitchArchetype::CornerKick ||
         scene.archetype == PitchArchetype::FreeKickWide)
         clip.view.reset();  // follow the ball into the box
@@ -57,7 +62,7 @@ PitchClip OutcomeWriter::Write() {
     return std::move(clip);
 }
 
-// Whoever has nothing to do with it goes with the play, or on to where he was running. Where
+// Whoever has nothing to do with it doesn't stand and watch. Where
 // somebody is offside, they would change the line.
 void OutcomeWriter::GoAlong() {
     constexpr float kShare = 0.5f, kFarthest = 9, kSees = 0.25f, kSpeed = 4.5f;
@@ -71,15 +76,7 @@ void OutcomeWriter::GoAlong() {
         const bool hasIt = std::any_of(clip.ball.begin(), clip.ball.end(), [i](const auto& leg) {
             return std::max(leg.carrier, leg.receiver) == static_cast<int>(i);
         });
-        if (man.hero || man.way.size() > 1) continue;
-        if (i < runs.size() && runs[i]) {  // he goes on as he did
-            constexpr float kRuns = 6.5f;
-            const bool gives = hasIt && clip.ball.front().carrier == static_cast<int>(i);
-            if (!hasIt || gives)
-                man.RunTowards(*runs[i], 0, gives ? clip.ball.front().to : clip.length, kRuns);
-            continue;
-        }
-        if (man.keeper || hasIt || scene.IsDeadBall()) continue;
+        if (man.keeper || man.hero || hasIt || man.way.size() > 1) continue;
         const Point here = man.At(0);
         man.RunTowards(
             {std::clamp(here.x + on, 3.0f, 102.0f), std::clamp(here.y + aside, 3.0f, 65.0f)}, kSees,
@@ -211,6 +208,7 @@ void OutcomeWriter::Foul(int rival) {
         clip.Lie(contact);
     }
     Man(hero).RunTo(Between(man, from, kBody / away), 0, contact);
+    Man(rival).RunTo(man, 0, contact);
     StopForFoul(contact, man);
 }
 
@@ -230,7 +228,7 @@ void OutcomeWriter::FoulBehind(int rival) {
 void OutcomeWriter::StopForFoul(float contact, Point man) {
     const Point ball = clip.End();
     clip.Happens(PitchBeat::HisFoul, contact, man);
-    clip.Fly({std::max(ball.x - 2.5f, 1.0f), ball.y}, contact + 0.7f, {0.05f, 0, true});
+    clip.Fly({std::max(ball.x - 4.5f, 1.0f), ball.y}, contact + 0.8f, {0.05f, 0, true});
     End(contact, 1.3f);
     clip.Lie(clip.length);
 }

@@ -13,12 +13,13 @@ public:
     PitchClip Write();
 
 protected:
-    static constexpr float kPassSpeed = 22, kJog = 5;  // metres a second
+    static constexpr float kPassSpeed = 22, kJog = 5, kRunning = 6.5f;  // metres a second
 
     virtual void Play() = 0;
 
     PitchClip::Runner& Man(int i) { return clip.runners[static_cast<size_t>(i)]; }
     Point Now(int i) const { return clip.runners[static_cast<size_t>(i)].At(clip.Until()); }
+    bool GoesHisWay(size_t man) const { return man < runs.size() && runs[man]; }
     int Keeper();  // theirs: some scenes do without him
     bool ScreensKeeper() const { return action && action->id == "screen_keeper"; }
     // The nearest of his side when the clip began, and of theirs now; -1 when there is none.
@@ -43,6 +44,7 @@ protected:
     const OptionAim aim;
     PitchClip clip;
     int hero = -1, carrier = -1;
+    std::vector<bool> runs;  // whoever was running already
 
 private:
     void ReachBall();
@@ -56,7 +58,6 @@ private:
     void FoulBehind(int rival);
     void StopForFoul(float contact, Point man);
 
-    std::vector<std::optional<Point>> runs;  // where each man was going already
     int first = -1;                          // at a loose ball
     Point comesFrom;                         // to it
     float reaches = 0;                       // after so many seconds

@@ -164,7 +164,7 @@ int PitchClip::NearestOf(bool own, Point place, const Beat& cameOff) const {
     return nearest;
 }
 
-// Whoever defends that half is there first, if he is near. Kicks from the spot may have ended the
+// Whoever defends that half gets it, if he is near. Kicks from the spot may have ended the
 // game.
 void PitchClip::GoForFreeBall() {
     using enum PitchBeat;
@@ -188,7 +188,7 @@ void PitchClip::GoForFreeBall() {
         if (man < 0) continue;
         Runner& runner = runners[static_cast<size_t>(man)];
         const float away = Distance(runner.At(off.at), lies);
-        if (gets < 0 && away < kTooFar) {
+        if (own == first && away < kTooFar) {
             gets = man;
             until = std::max(comesOff->to, off.at + kSees + away / kRuns);
         }
