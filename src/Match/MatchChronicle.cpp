@@ -87,6 +87,15 @@ const CommentaryLine& Line(const MatchCommentary& all, const Context& context, R
     return *line;
 }
 
+std::optional<int> HalfOf(const MatchCommentary& all, const CommentaryLine& line) {
+    const auto isOf = [&line](const Lines& lines) {
+        return FirstOf(lines, [&line](const CommentaryLine& one) { return &one == &line; });
+    };
+    if (isOf(all.ownPressure)) return 1;
+    if (isOf(all.opponentPressure)) return -1;
+    return isOf(all.neutral) ? std::optional(0) : std::nullopt;
+}
+
 const char* LeastRead(std::span<const char* const> lines, std::vector<std::string>& told,
                       size_t drawn) {
     const auto lastTime = [&](const char* line) {

@@ -1,6 +1,7 @@
 // The commentary of quiet minutes.
 #pragma once
 
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -25,6 +26,9 @@ struct Context {
 // was said, the latest last.
 const CommentaryLine& Line(const MatchCommentary& all, const Context& context, Random& random,
                            std::vector<std::string>& told);
+// Where the words of such a line have the play: 1 before the rivals' goal, -1 before his, 0
+// between.
+std::optional<int> HalfOf(const MatchCommentary& all, const CommentaryLine& line);
 // Of lines that are equally true, the one that he has not read for longest; of several that he has
 // not read at all, the drawn one or the next after it. Now he has.
 const char* LeastRead(std::span<const char* const> lines, std::vector<std::string>& told,

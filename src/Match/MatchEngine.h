@@ -58,6 +58,7 @@ struct MatchEvent {
     std::string text;
     std::optional<MatchChance> chance;  // always with a goal and with a Chance
     BookedSide booked{};                // somebody else than the hero, told in passing
+    std::optional<int> half;            // that its words have the play in: 1 theirs, -1 his, 0 none
 };
 
 // A silent match draws the same numbers and ends the same, but tells nothing: no feed, no texts, no

@@ -26,6 +26,7 @@ static void TellChronicle(MatchEngine& match, int minute) {
         MatchChronicle::Line(*match.setup.commentary, context, match.flavorRng, match.told);
     match.Say(MatchEventType::Flavor, minute, line.text);
     match.Events.back().booked = line.booked;
+    match.Events.back().half = MatchChronicle::HalfOf(*match.setup.commentary, line);
 }
 
 // A leader gets one more moment late in a match that slips away.

@@ -74,7 +74,8 @@ bool LivePlay::HasArrived() const {
 }
 
 void LivePlay::SetTarget() {
-    const float push = news.coming != 0 ? 30 * news.coming : 23 * news.pressure;
+    const float told = 32 * static_cast<float>(news.half.value_or(0));
+    const float push = news.coming != 0 ? 30 * news.coming : news.half ? told : 23 * news.pressure;
     wantedX = std::clamp(52.5f + push + 7 * news.tempo, 20.0f, 85.0f);
 }
 
@@ -90,7 +91,10 @@ void LivePlay::Flow(float seconds, float pace, bool motion) {
     const float x = std::clamp(wantedX + sway * 5.5f * Pitch::Sine(0.85 * clock), 18.0f, 87.0f);
     const float y = std::clamp(34 + sway * 11 * Pitch::Sine(0.62 * clock + 1.1), 14.0f, 54.0f);
     zone = Between(zone, {x, y}, quick);
-    const float push = news.coming != 0 ? news.coming : news.pressure + 0.14f * news.tempo;
+    const float told = 0.8f * static_cast<float>(news.half.value_or(0));
+    const float push = news.coming != 0 ? news.coming
+                       : news.half      ? told
+                                        : news.pressure + 0.14f * news.tempo;
     dominance += (std::clamp(push, -1.0f, 1.0f) - dominance) * quick;
     // He keeps his place between the lines, and leans towards the ball.
     const Point place{

@@ -17,6 +17,7 @@ struct PlayNews {
     float tempo = 0;     // 1 when the hero's team attacks, -1 when it defends
     bool late = false;   // a close match near its end
     float coming = 0;    // an attack that is about to come, of his side above 0
+    std::optional<int> half = {};  // that the last words had the play in: 1 theirs, -1 his, 0 none
     bool shootout = false, ended = false;
     bool heroPlays = false, heroBooked = false;
     float heroEnergy = 1;

@@ -294,6 +294,7 @@ void LiveMatch::TellUpTo(size_t end) {
         const MatchEvent& event = engine.Events[toldEvents];
         known.team += event.type == MatchEventType::TeamGoal;
         known.opponent += event.type == MatchEventType::OpponentGoal;
+        known.half = event.half;
         told.push_back({.event = event, .card = CardOf(toldEvents)});
     }
     if (engine.shootout) FollowShootout();

@@ -36,6 +36,7 @@ public:
                       .tempo = 1 - static_cast<float>(match.tempo),
                       .late = match.IsTense() && !match.ended,
                       .coming = kAttack * static_cast<float>(match.attack),
+                      .half = match.half,
                       .shootout = match.shootout,
                       .ended = match.ended,
                       .heroPlays = match.onPitch,
