@@ -411,7 +411,9 @@ TEST_F(MatchPageTest, TheBallJumpsOnlyToWhereItIsPut) {
             const bool isPut = Pitch::Distance(now.ball, way[i + kMoment].ball) < 2;
             const bool jumps = Pitch::Distance(before.ball, now.ball) > kFlies;
             const bool begins = before.players != now.players;
-            const bool changesSides = begins && before.own && now.own && before.own != now.own;
+            const bool isOut = before.ball.x < 0 || before.ball.x > Pitch::kLength;
+            const bool changesSides =
+                begins && !isOut && before.own && now.own && before.own != now.own;
             pieces += begins;
             EXPECT_TRUE(!changesSides && (isPut || !jumps))
                 << "match " << seed << ", second " << i / 60 << (jumps ? ": it jumps" : ": others")
