@@ -345,6 +345,7 @@ std::vector<PitchClip::Stand> PitchClip::MenAlong(const Leg& leg, Point start, P
 // A pass swings round whoever stands in its way, or is lifted over him.
 void PitchClip::BendRoundMen() {
     constexpr float kShortest = 5, kBody = 1.9f, kOverHeads = 0.75f, kWorthIt = 0.15f;
+    constexpr float kOut = 1;  // behind the line
     for (size_t i = 0; i < ball.size(); ++i) {
         Leg& leg = ball[i];
         const Point start = i == 0 ? ballStart : EndOf(i - 1), end = EndOf(i);
@@ -369,6 +370,8 @@ void PitchClip::BendRoundMen() {
                 PitchFlight other = wanted;
                 other.curve += bend;
                 if (lift > wanted.height) other = {lift, other.curve / 2, false};
+                const float middle = InFlight(other, start, end, 0.5f).place.x;
+                if (middle < -kOut || middle > Pitch::kLength + kOut) continue;
                 const float met = least > 0 ? hits(other) : 0;
                 if (met > least - kWorthIt) continue;
                 least = met;
