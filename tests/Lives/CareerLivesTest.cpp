@@ -133,7 +133,9 @@ public:
     void LiveWeek() {
         const int week = Open().state.weeksLived;
         while (Open().state.weeksLived == week) {
-            if (++steps % 37 == 0 && !onPitch) {
+            isDue |= ++steps % 37 == 0;
+            if (isDue && !onPitch && !HasNews()) {
+                isDue = false;
                 GameFlow::StopCalendar(Open(), true);
                 SaveData& data = Open().data;
                 ReadJson(WriteJson(data), data);  // what isn't saved is gone
@@ -155,8 +157,18 @@ protected:
     }
 
 private:
+    // Who opens the game reads the last week's report. To whom time runs on, its news is told
+    // again.
+    bool HasNews() {
+        const ReportLines& report = Open().state.lastReport;
+        return std::any_of(report.begin(), report.end(), [](const ReportLine& line) {
+            const bool isPlain = line.kind == LineKind::Week && line.tone == LineTone::Plain;
+            return !isPlain && line.kind != LineKind::Account && line.kind != LineKind::Trust;
+        });
+    }
+
     int steps = 0;
-    bool onPitch = false;
+    bool isDue = false, onPitch = false;
 };
 
 // A season and its summer, of somebody to whom everything happens.
