@@ -198,6 +198,17 @@ void OpenWays(PitchScene& scene) {
         }
 }
 
+// He sees the ball and himself, also at the touchline.
+void KeepBallInView(PitchScene& scene) {
+    constexpr float kWide = 57, kHigh = 36.5f;  // metres from the middle of the whole picture
+    constexpr float kEdge = 2.5f;
+    Point& centre = scene.view.centre;
+    const float wide = kWide / scene.view.zoom - kEdge, high = kHigh / scene.view.zoom - kEdge;
+    for (const Point place : {scene.ball, scene.Hero().place})
+        centre = {std::clamp(centre.x, place.x - wide, place.x + wide),
+                  std::clamp(centre.y, place.y - high, place.y + high)};
+}
+
 }  // namespace
 
 void PitchScene::Add(Point place, bool own, bool hero, bool keeper) {
@@ -303,5 +314,6 @@ PitchScene BuildScene(const PendingMoment& moment, std::string_view positionId, 
         scene.ballHeight = 0.8f;  // he sees what he may volley in the air
     OpenWays(scene);
     SpreadOut(scene);
+    if (!scene.IsDeadBall()) KeepBallInView(scene);
     return scene;
 }

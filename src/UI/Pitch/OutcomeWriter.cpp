@@ -228,7 +228,8 @@ void OutcomeWriter::FoulBehind(int rival) {
 void OutcomeWriter::StopForFoul(float contact, Point man) {
     const Point ball = clip.End();
     clip.Happens(PitchBeat::HisFoul, contact, man);
-    clip.Fly({std::max(ball.x - 4.5f, 1.0f), ball.y}, contact + 0.8f, {0.05f, 0, true});
+    const float aside = ball.y < Pitch::kMiddle ? -3.5f : 3.5f;
+    clip.Fly({ball.x, std::clamp(ball.y + aside, 1.0f, 67.0f)}, contact + 0.8f, {0.05f, 0, true});
     End(contact, 1.3f);
     clip.Lie(clip.length);
 }
