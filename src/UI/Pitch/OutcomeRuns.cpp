@@ -97,8 +97,7 @@ void WithBall::KnockPast(const Passed& man, float from) {
     constexpr float kKicks = 0.15f, kBend = 7;
     const float until = clip.Until();
     const bool above = man.past.y < Now(man.rival).y;
-    while (!clip.ball.empty() && clip.ball.back().from >= from - 0.01f)
-        clip.ball.pop_back();
+    clip.ball.pop_back();  // he doesn't carry it
     clip.Carry(hero, from + kKicks);
     clip.Pass(hero, until, {0.05f, above ? kBend : -kBend, true});
 }

@@ -89,17 +89,21 @@ void WithBall::FollowUp() {
     clip.Lie(kRunUp);
     GetRebound(taker);
     if (answer.result.penaltyWon) return BroughtDown();
+    ShootAsTold();
+}
+
+void WithBall::ShootAsTold() {
     ShootFrom(hero, answer.result.goal ? ChanceEnd::Goal : MissedShot());
 }
 
 // The cross is for another, and he waits for what comes of it.
 void WithBall::WaitForRebound() {
     const int mate = MateAt({97, 34});
-    if (mate < 0) return ShootFrom(hero, answer.result.goal ? ChanceEnd::Goal : MissedShot());
+    if (mate < 0) return ShootAsTold();
     const float away = Distance(clip.ballStart, Now(mate));
     clip.Pass(mate, std::clamp(away / kPassSpeed, 0.5f, 1.6f), {0.9f, 0, false});
     GetRebound(mate);
-    ShootFrom(hero, answer.result.goal ? ChanceEnd::Goal : MissedShot());
+    ShootAsTold();
 }
 
 // A team-mate shot, and he stood behind their last man.

@@ -62,8 +62,8 @@ PitchClip OutcomeWriter::Write() {
     return std::move(clip);
 }
 
-// Whoever has nothing to do with it doesn't stand and watch. Where
-// somebody is offside, they would change the line.
+// Whoever has nothing to do with it doesn't stand and watch. Where somebody is offside, they would
+// change the line.
 void OutcomeWriter::GoAlong() {
     constexpr float kShare = 0.5f, kFarthest = 9, kSees = 0.25f, kSpeed = 4.5f;
     const auto isOffside = [](const auto& beat) { return beat.kind == PitchBeat::Offside; };
@@ -209,7 +209,7 @@ void OutcomeWriter::Foul(int rival) {
     }
     Man(hero).RunTo(Between(man, from, kBody / away), 0, contact);
     Man(rival).RunTo(man, 0, contact);
-    StopForFoul(contact, man);
+    StopForFoul(contact, man, RollsAside());
 }
 
 // He has given ground, and whoever comes at him runs into his foul.
@@ -222,14 +222,18 @@ void OutcomeWriter::FoulBehind(int rival) {
     Man(hero).RunTo(aim.to, 0, contact);
     Man(rival).RunTo(Between(aim.to, man, kBody / away), 0, contact);
     clip.Carry(rival, contact);
-    StopForFoul(contact, Now(rival));
+    StopForFoul(contact, Now(rival), RollsAside());
 }
 
-void OutcomeWriter::StopForFoul(float contact, Point man) {
+Point OutcomeWriter::RollsAside() const {
     const Point ball = clip.End();
-    clip.Happens(PitchBeat::HisFoul, contact, man);
     const float aside = ball.y < Pitch::kMiddle ? -3.5f : 3.5f;
-    clip.Fly({ball.x, std::clamp(ball.y + aside, 1.0f, 67.0f)}, contact + 0.8f, {0.05f, 0, true});
+    return {ball.x, std::clamp(ball.y + aside, 1.0f, 67.0f)};
+}
+
+void OutcomeWriter::StopForFoul(float contact, Point place, Point rollsTo) {
+    clip.Happens(PitchBeat::HisFoul, contact, place);
+    clip.Fly(rollsTo, contact + 0.8f, {0.05f, 0, true});
     End(contact, 1.3f);
     clip.Lie(clip.length);
 }
@@ -248,10 +252,7 @@ void OutcomeWriter::Handball() {
     carrier >= 0 ? clip.Carry(carrier, contact - flies) : clip.Lie(contact - flies);
     clip.Pass(hero, contact, {0.5f, 0, false});
     const Point ball = clip.End();
-    clip.Happens(PitchBeat::HisFoul, contact, ball);
-    clip.Fly({ball.x + 2.5f, ball.y}, contact + 0.6f, {0.05f, 0, true});
-    End(contact, 1.3f);
-    clip.Lie(clip.length);
+    StopForFoul(contact, ball, {ball.x + 2.5f, ball.y});
 }
 
 void OutcomeWriter::KeepInView(Point place) {

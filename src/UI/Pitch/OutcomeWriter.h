@@ -56,11 +56,12 @@ private:
     bool IsHandball() const;
     void Handball();
     void FoulBehind(int rival);
-    void StopForFoul(float contact, Point man);
+    Point RollsAside() const;
+    void StopForFoul(float contact, Point place, Point rollsTo);
 
-    int first = -1;                          // at a loose ball
-    Point comesFrom;                         // to it
-    float reaches = 0;                       // after so many seconds
+    int first = -1;     // at a loose ball
+    Point comesFrom;    // to it
+    float reaches = 0;  // after so many seconds
 };
 
 // Everybody else is in their box: he waits for what comes out of it.

@@ -28,6 +28,7 @@ private:
     void Shoot(ChanceEnd end);
     void RunAtGoal(int man, Point spot);
     void ShootFrom(int shooter, ChanceEnd end);
+    void ShootAsTold();
     void FollowUp();
     void WaitForRebound();
     void FollowsUpTooEarly();
