@@ -87,6 +87,8 @@ public:
         const std::string_view id = action ? std::string_view(action->id) : std::string_view();
         const auto is = [id](Ids ids) { return Contains(ids, id); };
         if (moment.penalty) return {Penalty(index)};
+        if (scene.archetype == PitchArchetype::PenaltyKick && !is({"penalty_late"}))
+            return {{OptionAim::Run, hero, {88, 42}}};  // what comes off their keeper
         if (option.pass && *option.pass != PassWay::None) {
             Choice choice = Pass(option, index);
             if (option.run != RunWay::None) choice.aim.then = Led(option.run);
@@ -290,6 +292,13 @@ private:
         return nearest;
     }
 
+    bool IsMarked(Point mate) const {
+        constexpr float kRoom = 5;
+        return std::any_of(scene.actors.begin(), scene.actors.end(), [mate](const auto& man) {
+            return !man.own && !man.keeper && Distance(man.place, mate) < kRoom;
+        });
+    }
+
     // Between the nearest rival and the goal. Whoever takes the kick is nobody's man.
     Point BesideHisMan() const {
         const Point man = NearestRival(true), goal{0, Pitch::kMiddle};
@@ -307,6 +316,10 @@ private:
         const auto isMeant = [&](Point mate) { return Fits(way, mate); };
         if (std::any_of(men.begin(), men.end(), isMeant))
             std::erase_if(men, [&](Point mate) { return !isMeant(mate); });
+        const auto isFree = [this](Point mate) { return !IsMarked(mate); };
+        if (!option.pass && option.moment && option.moment->id == "cutback_free" &&
+            std::any_of(men.begin(), men.end(), isFree))
+            std::erase_if(men, [&](Point mate) { return !isFree(mate); });
         return choice;
     }
 

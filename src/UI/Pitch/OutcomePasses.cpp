@@ -91,8 +91,8 @@ void WithBall::GetBack(int mate, float given) {
 
 // He runs on without it, and whoever is near goes with him.
 void WithBall::DrawAway(float given) {
-    const float until = clip.Until() + 0.6f;
     const Point here = Man(hero).At(given), spot = BehindThem(given);
+    const float until = std::max(clip.Until() + 0.6f, given + Distance(here, spot) / 7);
     Man(hero).RunTowards(spot, given, until, 7);
     for (const int rival : {RivalAt(here), RivalAt(spot)})
         if (rival >= 0) Man(rival).RunTowards(Man(hero).At(until), given + 0.2f, until, 5);
@@ -100,7 +100,7 @@ void WithBall::DrawAway(float given) {
 
 // He has come through, and then they read his pass.
 void WithBall::PassesTooLate() {
-    if (aim.kind != OptionAim::Stand) RunWithBall(hero, Between(Now(hero), aim.to, 0.6f), 17, 7.5f);
+    if (aim.kind != OptionAim::Stand) RunPast();
     const Point here = Now(hero);
     if (Is({"knock_past"})) return Intercepted({std::min(here.x + 9, 102.0f), here.y});  // his ball
     const bool intoTheBox = Is({"take_on_fullback", "box_to_box_run"});
@@ -191,16 +191,25 @@ void WithBall::BouncesOff(int mate) {
     const float away = std::max(Distance(his, mine), 0.1f);
     PlayTo(mine);
     const float arrives = std::max(clip.Until(), given + (away - kClose) / kSprint);
-    clip.ball.back().to = arrives;
+    clip.Carry(mate, arrives);
     if (away > kClose) Man(rival).RunTo(Between(Now(mate), his, kClose / away), given, arrives);
     clip.Pass(rival, arrives + kLoose, {0.3f, 0, false});
     Keep(rival, clip.Until());
 }
 
+// Also the hero.
+Point WithBall::NearestOfOurs(Point place, float at) const {
+    Point nearest{-99, 0};
+    for (const PitchClip::Runner& man : clip.runners)
+        if (man.own && !man.keeper && Distance(man.At(at), place) < Distance(nearest, place))
+            nearest = man.At(at);
+    return nearest;
+}
+
 // They have it, and go off with it.
 void WithBall::Keep(int rival, float from) {
     constexpr float kRoom = 4.5f;  // round the hero
-    const Point here = Man(rival).At(from), his = Man(hero).At(from);
+    const Point here = Man(rival).At(from), his = NearestOfOurs(here, from);
     const bool meets = Distance(here, his) < 9 && std::abs(here.y - his.y) < kRoom;
     const float to = !meets ? here.y : his.y + (here.y < his.y ? -kRoom : kRoom);
     Man(rival).RunTowards({here.x - 6, to}, from, from + 1, 6);

@@ -189,6 +189,14 @@ void WithBall::RunsFromHim() {
     Keep(rival, until);
 }
 
+// Whoever has come where he wanted doesn't wait there for them.
+Point WithBall::FartherOn() const {
+    constexpr float kOn = 6;
+    const Point on =
+        Between(aim.from, aim.to, 1 + kOn / std::max(Distance(aim.from, aim.to), 1.0f));
+    return {std::clamp(on.x, 2.0f, 102.0f), std::clamp(on.y, 2.0f, 66.0f)};
+}
+
 // They take it off him where he stands, or on his way.
 void WithBall::Tackled(int rival) {
     if (rival < 0) rival = RivalAt(Now(hero));
@@ -198,7 +206,7 @@ void WithBall::Tackled(int rival) {
     const float until = from + std::clamp(far / 7.5f, 0.4f, 1.7f);
     const Point way =
         aim.kind == OptionAim::Dribble
-            ? aim.to
+            ? FartherOn()
             : Point{std::min(Now(hero).x + 3, std::max(103.0f, Now(hero).x)), Now(hero).y};
     const bool facing = way.x < Now(hero).x - 1;  // he gives ground
     Man(hero).RunTowards(way, from, until, facing ? 1.6f : 3.5f);

@@ -81,11 +81,10 @@ void WithBall::ShootFrom(int shooter, ChanceEnd end) {
 // He has left the penalty to a team-mate.
 void WithBall::FollowUp() {
     constexpr float kRunUp = 1.6f;
-    const Point waits{88, 42};
-    const int taker = MateAt(waits);
+    const int taker = MateAt(aim.to);
     if (taker < 0) return Tackled();
     Man(taker).RunTo({92.2f, 34.1f}, 0, kRunUp);
-    Man(hero).RunTo(waits, 0, kRunUp);
+    Man(hero).RunTo(aim.to, 0, kRunUp);
     clip.Lie(kRunUp);
     GetRebound(taker);
     if (answer.result.penaltyWon) return BroughtDown();
@@ -142,8 +141,10 @@ void WithBall::ScreenKeeper() {
     if (mate < 0) return RunPast();
     const Point gate = Now(Keeper());
     const float away = Distance(clip.ballStart, Now(mate));
-    const float arrives = std::clamp(away / kPassSpeed, 0.6f, 2.2f);
-    Man(hero).RunTowards({gate.x - 3.6f, gate.y}, 0, arrives, 7);
+    const Point before{gate.x - 3.6f, gate.y};
+    const float arrives =
+        std::max(std::clamp(away / kPassSpeed, 0.6f, 2.2f), Distance(Now(hero), before) / 7);
+    Man(hero).RunTo(before, 0, arrives);
     clip.Pass(mate, arrives, {1.1f, 0, false});
     if (const std::optional<ChanceEnd> shot = answer.MateShot()) return ShootFrom(mate, *shot);
     clip.Carry(mate, arrives + 0.8f);
@@ -162,7 +163,7 @@ void WithBall::Finish(int holder, ChanceEnd end) {
     if (here.x < kNear || isWide(here))
         RunAtGoal(holder, {std::max(here.x, 84.0f), 34 + (here.y - 34) * 0.5f});
     else
-        clip.Carry(holder, clip.Until() + 0.12f);
+        clip.Carry(holder, clip.Until() + 0.25f);  // he is seen to have it
     ShootFrom(holder, end);
 }
 

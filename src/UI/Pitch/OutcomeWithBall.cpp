@@ -26,7 +26,12 @@ void WithBall::Play() {
     if (result.success || answer.MateShot()) return Succeed();
     if (result.failKind == MomentFailKind::DefenderTackle) return StoppedOnHisWay();
     if (action && action->isGoalAttempt) return Shoot(MissedShot());
-    if (aim.kind == OptionAim::Pass) return LosePass();
+    if (aim.kind == OptionAim::Pass) {
+        const float given = clip.Until();
+        LosePass();
+        if (RunsAfterIt()) Man(hero).RunTowards(BehindThem(given), given, clip.length, kRunning);
+        return;
+    }
     if (result.failKind == MomentFailKind::Intercepted) return PassesTooLate();
     StoppedOnHisWay();
 }

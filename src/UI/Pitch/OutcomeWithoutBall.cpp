@@ -60,7 +60,9 @@ float WithoutBall::GetToBall() {
     if (isTheirsFirst && !IsTheirs() && !scene.IsDeadBall()) FallToThem();
     if (IsTheirs() && StopsShot()) return StopInTheWay();
     const Point ball = clip.ballStart, from = Now(hero);
-    if (IsTheirs() || scene.IsLoose() || Distance(ball, from) <= kTooShort) return GoForBall();
+    const bool runsToIt = GoesHisWay(static_cast<size_t>(hero)) && !scene.IsDeadBall();
+    if (IsTheirs() || scene.IsLoose() || runsToIt || Distance(ball, from) <= kTooShort)
+        return GoForBall();
     // A ball in the air comes to him, or to where he runs.
     const bool runs = aim.kind == OptionAim::Run ||
                       (aim.kind == OptionAim::Tackle && Distance(aim.to, ball) > kTooShort);
@@ -103,7 +105,8 @@ float WithoutBall::StopInTheWay() {
 float WithoutBall::GoForBall() {
     const Point from = Now(hero);
     const float contact = std::clamp((Distance(clip.ballStart, from) - 1.7f) / kRuns, 0.4f, 1.4f);
-    if (IsTheirs()) Man(carrier).RunTowards(Danger(), 0, contact, 2.5f);
+    const bool shieldsIt = IsTheirs() && Man(carrier).turned > 0;
+    if (IsTheirs() && !shieldsIt) Man(carrier).RunTowards(Danger(), 0, contact, 2.5f);
     carrier >= 0 ? clip.Carry(carrier, contact) : clip.Lie(contact);
     const Point holder = IsTheirs() ? Now(carrier) : Point{-99, 0};
     Man(hero).RunTo(BesideBall(clip.End(), holder, from), 0, contact);
@@ -142,17 +145,27 @@ void WithoutBall::LetHimCome() {
     KeepBall(comes);
 }
 
-// The line steps up, and whom they look for stands behind it.
-void WithoutBall::Trap() {
-    constexpr float kStep = 4, kPlays = 0.7f;
+// All of his line. Returns how far.
+float WithoutBall::StepUp(float seconds) {
+    constexpr float kStep = 4;
     constexpr float kHalfway = Pitch::kCentreSpot.x - 1;  // beyond it nobody is offside
     const float line = std::min(Now(hero).x + kStep, kHalfway);
-    int mate = -1;
-    for (size_t i = 0; i < clip.runners.size(); ++i) {
-        PitchClip::Runner& man = clip.runners[i];
+    for (PitchClip::Runner& man : clip.runners) {
         const Point here = man.At(0);
         if (man.own && !man.keeper && here.x < line + kStep)
-            man.RunTowards({std::max(here.x, line), here.y}, 0, kPlays, 7);
+            man.RunTowards({std::max(here.x, line), here.y}, 0, seconds, 7);
+    }
+    return line;
+}
+
+// The line steps up, and whom they look for stands behind it.
+void WithoutBall::Trap() {
+    constexpr float kPlays = 0.7f;
+    const float line = StepUp(kPlays);
+    int mate = -1;
+    for (size_t i = 0; i < clip.runners.size(); ++i) {
+        const PitchClip::Runner& man = clip.runners[i];
+        const Point here = man.At(0);
         const bool nearer = mate < 0 || here.x < Man(mate).At(0).x;
         if (!man.own && !man.keeper && static_cast<int>(i) != carrier && nearer)
             mate = static_cast<int>(i);
@@ -205,6 +218,7 @@ void WithoutBall::LoseBall() {
 
 // He goes where he wanted to, as far as he gets.
 void WithoutBall::ComeTooLate() {
+    if (Id() == "offside_trap") return void(StepUp(0.9f));
     const Point ball = clip.ballStart, from = Now(hero);
     const bool runsAfterHim = Waits() && from.x > ball.x;
     const float away = std::max(Distance(ball, from), kTooShort);

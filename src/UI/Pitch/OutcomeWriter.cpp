@@ -208,7 +208,8 @@ void OutcomeWriter::Foul(int rival) {
         clip.Lie(contact);
     }
     Man(hero).RunTo(Between(man, from, kBody / away), 0, contact);
-    Man(rival).RunTo(man, 0, contact);
+    const bool shieldsIt = rival == carrier && Man(rival).turned > 0;
+    if (!shieldsIt) Man(rival).RunTo(man, 0, contact);
     StopForFoul(contact, man, RollsAside());
 }
 

@@ -46,7 +46,7 @@ private:
 
     // The ball flies there; returns when it arrives.
     float Strike(Point to) {
-        const float seconds = std::max(Distance(start, to) / kShotSpeed, 0.36f);
+        const float seconds = std::max(Distance(start, to) / kShotSpeed, 0.36f) + rollsOn;
         clip.Fly(to, kick + seconds, shot.flight);
         return kick + seconds;
     }
@@ -252,8 +252,12 @@ private:
             found = ComesFromBehind(meeting.body);
             meeting = MeetingOf(found);
         }
-        // Nobody could be there in time: the shooter takes one touch more.
-        if (meeting.late > kick && shot.shooter >= 0) {
+        // Nobody could be there in time: right before the goal it rolls slowly, and else the
+        // shooter takes one touch more.
+        constexpr float kPushesIt = 94;
+        if (meeting.late > kick && onTheLine && start.x > kPushesIt) {
+            rollsOn = meeting.late - kick;
+        } else if (meeting.late > kick && shot.shooter >= 0) {
             clip.Carry(shot.shooter, meeting.late);
             kick = clip.Until();
             start = clip.End();
@@ -263,6 +267,7 @@ private:
         PitchClip::Runner& man = Man(found);
         const float arrives = Strike(place);
         onTheLine ? KeeperGoesWrong(arrives) : KeeperGoesAlong(arrives);
+        clip.MakeRoom(kick, arrives, {shot.shooter, shot.keeper, found});
         man.RunTo(body, std::max(kick - late, 0.0f), arrives);
         man.RunTo({body.x + 0.6f, body.y}, arrives, arrives + 0.5f);
         const float out = place.y < 34 ? -1.0f : 1.0f;
@@ -272,7 +277,7 @@ private:
 
     PitchClip& clip;
     const PitchShot& shot;
-    float kick;
+    float kick, rollsOn = 0;  // seconds
     Point start;
     const float side;  // of the goal's middle that he aims at
 };

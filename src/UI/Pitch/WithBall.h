@@ -55,6 +55,7 @@ private:
     void WinDuel();
     void StoppedOnHisWay();
     void RunsFromHim();
+    Point FartherOn() const;
     void Tackled(int rival = -1);
     void BroughtDown();
 
@@ -76,6 +77,7 @@ private:
     void BouncesOff(int mate);
     void BeatenTo(int mate);
     void HeadAway(int rival, float contact);
+    Point NearestOfOurs(Point place, float at) const;
     void Keep(int rival, float from);
     void Claimed();
     void Intercepted(Point to);

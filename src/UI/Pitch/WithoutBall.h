@@ -27,6 +27,7 @@ private:
     float GoForBall();
     void CutOut();
     void LetHimCome();
+    float StepUp(float seconds);
     void Trap();
     void KeepBall(float contact);
 
