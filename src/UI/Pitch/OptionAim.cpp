@@ -226,8 +226,7 @@ private:
         }
         if (id == "wait_pass") return Stand();
         if (id == "offside_trap") return run({std::clamp(hero.x + 5.5f, 8.0f, 55.0f), hero.y});
-        if (id == "goal_line_block")
-            return run({2.2f, Pitch::kMiddle + (scene.ball.y < 34 ? -2.0f : 2.0f)});
+        if (id == "goal_line_block") return run(OnTheLine());
         if (id == "hold_off") return run(HoldsOffAt());
         if (id == "deny_line") return run(BeforeTheBall(3.2f));
         if (id == "one_v_one_defend") return run(BeforeTheBall(3.6f));
@@ -263,6 +262,20 @@ private:
         const Point falls = scene.threat.value_or(hero);
         constexpr float kMeets = 7;
         return Between(falls, scene.ball, kMeets / std::max(Distance(falls, scene.ball), kMeets));
+    }
+
+    // Beside his keeper.
+    Point OnTheLine() const {
+        constexpr float kAside = 2, kApart = 3.4f;
+        const float side = scene.ball.y < Pitch::kMiddle ? -kAside : kAside;
+        const Point wanted{2.2f, Pitch::kMiddle + side}, other{2.2f, Pitch::kMiddle - side};
+        const auto stands = [](Point spot) {
+            return [spot](const auto& man) {
+                return man.own && man.keeper && Distance(man.place, spot) < kApart;
+            };
+        };
+        return std::any_of(scene.actors.begin(), scene.actors.end(), stands(wanted)) ? other
+                                                                                     : wanted;
     }
 
     // So far from whoever has the ball, on the side of the goal.

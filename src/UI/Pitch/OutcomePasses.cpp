@@ -80,7 +80,8 @@ Point WithBall::BehindThem(float given) {
 // It comes into his way.
 void WithBall::GetBack(int mate, float given) {
     const Point here = Man(hero).At(given), spot = BehindThem(given);
-    const float from = clip.Until() + 0.12f;
+    const float touch = Is({"sp_corner_short"}) ? 0.4f : 0.12f;  // he is seen to have it
+    const float from = clip.Until() + touch;
     clip.Carry(mate, from);
     const float flies = Distance(clip.End(), spot) / kPassSpeed;
     const float arrives = std::max(from + std::max(flies, 0.35f), given + Distance(here, spot) / 8);
@@ -221,13 +222,13 @@ void WithBall::Keep(int rival, float from) {
 // Their keeper comes out for it.
 void WithBall::Claimed() {
     const int keeper = Keeper();
-    constexpr float kComesOut = 7;
+    constexpr float kComesOut = 10;
     const Point from = clip.End(), gate = Now(keeper);
     const Point meant = aim.kind == OptionAim::Pass ? aim.to : from;
     const Point meets =
-        Between(gate, meant, std::min(kComesOut / std::max(Distance(gate, meant), 1.0f), 0.5f));
+        Between(gate, meant, std::min(kComesOut / std::max(Distance(gate, meant), 1.0f), 0.6f));
     const float until = clip.Until() + std::max(Distance(from, meets) / kPassSpeed, 0.6f);
-    Man(keeper).RunTo(meets, until - 0.6f, until);
+    Man(keeper).RunTo(meets, std::max(until - 1.2f, 0.0f), until);
     clip.Pass(keeper, until, {0.9f, 0, false});
     clip.Happens(PitchBeat::Interception, until, meets);
     clip.view.reset();
@@ -269,7 +270,8 @@ int WithBall::MateAtBall() const {
 // Whoever it is for has set off too early: he stands behind their last man when it is played.
 void WithBall::Offside() {
     if (Is({"poach"})) return FollowsUpTooEarly();
-    const bool himself = aim.kind != OptionAim::Pass || IsOneTwo() || RunsAfterIt();
+    const bool himself = aim.kind != OptionAim::Pass || IsOneTwo() ||
+                         Is({"late_run_from_deep", "fullback_underlap"});
     int mate = himself ? MateAtBall() : -1;
     const bool waitsForIt = mate >= 0 && carrier != hero;
     if (waitsForIt && carrier < 0) clip.Pass(mate, 0.2f);

@@ -23,7 +23,7 @@ void WithoutBall::FaceKick(bool won) {
 // The man whom he marks, whoever comes into his zone, else the one before the goal.
 int WithoutBall::WhoGetsIt() const {
     const bool isHis = aim.kind == OptionAim::Tackle || aim.kind == OptionAim::Stand;
-    const Point place = isHis ? aim.to : Danger();
+    const Point place = isHis ? Now(hero) : Danger();
     int nearest = -1;
     for (size_t i = 0; i < clip.runners.size(); ++i) {
         constexpr float kOverIt = 5;

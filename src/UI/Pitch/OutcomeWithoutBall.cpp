@@ -70,8 +70,35 @@ float WithoutBall::GetToBall() {
     const float contact = std::max(std::clamp(Distance(ball, meets) / kPassSpeed, 0.4f, 1.6f),
                                    Distance(from, meets) / kRuns);
     if (runs) Man(hero).RunTo(meets, 0, contact);
+    if (!scene.IsDeadBall() && Contains(Ids{"drop_deep", "second_ball_cover"}, Id()))
+        return GetSecondBall(contact);
+    if (Id() == "aerial_duel") JumpWithHim(meets, contact);
     clip.Pass(hero, contact, {scene.IsDeadBall() ? 1.1f : 0.6f, 0, false});
     return contact;
+}
+
+// He has left the high ball to the man before him, who heads it on.
+float WithoutBall::GetSecondBall(float there) {
+    constexpr float kNear = 16, kDrops = 14;
+    const int rival = RivalAt(Man(hero).At(0), kNear);
+    if (rival < 0) {
+        clip.Pass(hero, there, {0.6f, 0, false});
+        return there;
+    }
+    const float flies = Distance(clip.ballStart, Now(rival)) / kPassSpeed;
+    clip.Pass(rival, std::clamp(flies, 0.4f, 1.6f), {0.6f, 0, false});
+    const float drops = Distance(clip.End(), Man(hero).At(there)) / kDrops;
+    const float contact = std::max(there, clip.Until() + std::max(drops, 0.35f));
+    clip.Pass(hero, contact, {0.5f, 0, false});
+    return contact;
+}
+
+void WithoutBall::JumpWithHim(Point falls, float until) {
+    constexpr float kNear = 14, kBody = 3.4f;
+    const int rival = RivalAt(falls, kNear);
+    if (rival < 0) return;
+    const float away = std::max(Distance(falls, Now(rival)), kBody);
+    Man(rival).RunTowards(Between(falls, Now(rival), kBody / away), 0, until, kRuns);
 }
 
 // What nobody has yet is theirs before anybody shoots.

@@ -69,6 +69,8 @@ void OutcomeWriter::GoAlong() {
     const auto isOffside = [](const auto& beat) { return beat.kind == PitchBeat::Offside; };
     if (std::any_of(clip.beats.begin(), clip.beats.end(), isOffside)) return;
     const Point from = clip.ballStart, to = clip.BallAt(clip.length).place;
+    constexpr float kLeaves = 7;  // whom the hero has got past doesn't come along
+    const Point his = Man(hero).At(clip.length);
     const float on = std::clamp(kShare * (to.x - from.x), -kFarthest, kFarthest);
     const float aside = std::clamp(kShare / 2 * (to.y - from.y), -kFarthest, kFarthest);
     for (size_t i = 0; i < clip.runners.size(); ++i) {
@@ -78,9 +80,10 @@ void OutcomeWriter::GoAlong() {
         });
         if (man.keeper || man.hero || hasIt || man.way.size() > 1) continue;
         const Point here = man.At(0);
-        man.RunTowards(
-            {std::clamp(here.x + on, 3.0f, 102.0f), std::clamp(here.y + aside, 3.0f, 65.0f)}, kSees,
-            clip.length, kSpeed);
+        const Point there{std::clamp(here.x + on, 3.0f, 102.0f),
+                          std::clamp(here.y + aside, 3.0f, 65.0f)};
+        const bool isLeft = !man.own && answer.result.success && Distance(there, his) < kLeaves;
+        if (!isLeft) man.RunTowards(there, kSees, clip.length, kSpeed);
     }
 }
 

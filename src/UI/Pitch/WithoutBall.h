@@ -22,6 +22,8 @@ private:
     bool IsTackle() const;
     bool StopsShot() const;
     float GetToBall();
+    float GetSecondBall(float there);
+    void JumpWithHim(Point falls, float until);
     void FallToThem();
     float StopInTheWay();
     float GoForBall();
