@@ -77,6 +77,7 @@ void WithBall::RunPast() {
     const float from = clip.Until();
     if (far > kSteps) clip.view.reset();
     RunWithBall(hero, to, kLongest + 5, far > kSteps ? 8 : 7);
+    if (Is({"round_keeper"})) LeaveKeeper(here, to, from);
     const auto by = [&](float share, Point place) {
         std::vector<PitchClip::Stand>& way = Man(hero).way;
         const float at = from + share * (clip.Until() - from);
@@ -90,6 +91,14 @@ void WithBall::RunPast() {
         const Point half = Between(here, to, 0.4f);
         by(0.4f, {half.x, half.y + (here.y < 34 ? 2.2f : -2.2f)});
     }
+}
+
+// Their keeper comes out for the ball and slides past him.
+void WithBall::LeaveKeeper(Point here, Point to, float from) {
+    constexpr float kMeets = 0.55f, kAside = 4, kSpeed = 6;
+    const Point meets = Between(here, to, kMeets);
+    const float aside = to.y < Pitch::kMiddle ? kAside : -kAside;
+    Man(Keeper()).RunTowards({meets.x, meets.y + aside}, from, clip.Until(), kSpeed);
 }
 
 // The ball goes past him on one side, and the hero on the other.

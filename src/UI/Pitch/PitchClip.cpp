@@ -176,7 +176,8 @@ void PitchClip::GoForFreeBall() {
     });
     const bool isFree = std::all_of(
         comesOff, ball.end(), [](const Leg& leg) { return leg.carrier < 0 && leg.receiver < 0; });
-    if (comesOff == ball.end() || !isFree || ballStart == Pitch::kPenaltySpot) return;
+    const bool fromSpot = ballStart == Pitch::kPenaltySpot && beats.size() == 1;
+    if (comesOff == ball.end() || !isFree || fromSpot) return;
 
     constexpr float kSees = 0.15f, kRuns = 8, kTooFar = 16;
     const Point lies = End();

@@ -49,6 +49,7 @@ private:
     void MoveUp(int man, float from, float until, float run);
     float Reach() const;
     void RunPast();
+    void LeaveKeeper(Point here, Point to, float from);
     void KnockPast(const Passed& man, float from);
     std::optional<Passed> InTheWay(Point from, Point to) const;
     void Hold();
