@@ -51,8 +51,11 @@ float WithBall::AsideOf(Point here) const {
 
 // Returns who has the ball then.
 int WithBall::Pass() {
-    constexpr float kHolds = 0.8f;
-    if (Is({"hold_up_link"})) clip.Carry(hero, clip.Until() + kHolds);
+    constexpr float kHolds = 0.8f, kAtHisBack = 4;
+    if (Is({"hold_up_link"})) {
+        Chase(hero, clip.Until(), clip.Until() + kHolds, kAtHisBack);
+        clip.Carry(hero, clip.Until() + kHolds);
+    }
     const float given = clip.Until();
     const int mate = PlayTo(aim.kind == OptionAim::Pass ? aim.to : Now(hero));
     if (mate < 0) {
@@ -80,8 +83,7 @@ Point WithBall::BehindThem(float given) {
 // It comes into his way.
 void WithBall::GetBack(int mate, float given) {
     const Point here = Man(hero).At(given), spot = BehindThem(given);
-    const float touch = Is({"sp_corner_short"}) ? 0.4f : 0.12f;  // he is seen to have it
-    const float from = clip.Until() + touch;
+    const float from = clip.Until() + Touch();
     clip.Carry(mate, from);
     const float flies = Distance(clip.End(), spot) / kPassSpeed;
     const float arrives = std::max(from + std::max(flies, 0.35f), given + Distance(here, spot) / 8);
@@ -113,7 +115,9 @@ void WithBall::PassesTooLate() {
 void WithBall::LosePass() {
     const float given = clip.Until();
     const BallTold lost = answer.result.ball;
-    if (IsOneTwo() && answer.result.failKind == MomentFailKind::None && PlayTo(aim.to) >= 0) {
+    const bool comesBack = IsOneTwo() && answer.result.failKind == MomentFailKind::None;
+    if (const int mate = comesBack ? PlayTo(aim.to) : -1; mate >= 0) {
+        clip.Carry(mate, clip.Until() + Touch());
         const Point spot = BehindThem(given);
         Man(hero).RunTowards(spot, given, clip.Until() + 1, 7.5f);
         return lost == BallTold::PastHim ? FliesPast(hero, spot) : Intercepted(spot);
@@ -219,6 +223,16 @@ void WithBall::Keep(int rival, float from) {
     clip.Carry(rival, clip.length);
 }
 
+// So that it flies over whoever it was meant for.
+float WithBall::CurveOver(Point mate, Point from, Point to) {
+    const float length = std::max(Distance(from, to), 1.0f), most = 0.6f * length;
+    const Point way{(to.x - from.x) / length, (to.y - from.y) / length};
+    const Point off{mate.x - from.x, mate.y - from.y};
+    const float share = std::clamp((off.x * way.x + off.y * way.y) / length, 0.3f, 0.7f);
+    const float beside = off.y * way.x - off.x * way.y;
+    return std::clamp(beside / (2 * share * (1 - share)), -most, most);
+}
+
 // Their keeper comes out for it.
 void WithBall::Claimed() {
     const int keeper = Keeper();
@@ -229,7 +243,7 @@ void WithBall::Claimed() {
         Between(gate, meant, std::min(kComesOut / std::max(Distance(gate, meant), 1.0f), 0.6f));
     const float until = clip.Until() + std::max(Distance(from, meets) / kPassSpeed, 0.6f);
     Man(keeper).RunTo(meets, std::max(until - 1.2f, 0.0f), until);
-    clip.Pass(keeper, until, {0.9f, 0, false});
+    clip.Pass(keeper, until, {0.9f, CurveOver(meant, from, meets), false});
     clip.Happens(PitchBeat::Interception, until, meets);
     clip.view.reset();
     End(until, 1);
@@ -247,8 +261,12 @@ void WithBall::Intercepted(Point to) {
     if (rival < 0) return Tackled();
     const float length = std::max(Distance(from, to), 1.0f);
     const Point here = Now(rival), way{(to.x - from.x) / length, (to.y - from.y) / length};
-    const float along = std::clamp((here.x - from.x) * way.x + (here.y - from.y) * way.y,
-                                   (atOnce ? 0.12f : 0.3f) * length, 0.85f * length);
+    float along = std::clamp((here.x - from.x) * way.x + (here.y - from.y) * way.y,
+                             (atOnce ? 0.12f : 0.3f) * length, 0.85f * length);
+    // The longer he has to run, the farther the ball has come.
+    constexpr float kSlowest = 12;
+    const float runs = Distance(here, Between(from, to, along / length)) / kSprint;
+    along = std::max(along, std::min(kSlowest * runs, 0.85f * length));
     const Point meets = Between(from, to, along / length);
     const float start = clip.Until();
     const float until =

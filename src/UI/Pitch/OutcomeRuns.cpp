@@ -236,8 +236,12 @@ void WithBall::BroughtDown() {
     const Point here = Now(hero);
     const Point spot{std::clamp(here.x + 4, kInside, 96.0f), 34 + (here.y - 34) * 0.6f};
     const float from = clip.Until();
-    const float until = from + std::clamp(Distance(here, spot) / 8, 0.7f, 2.4f);
-    Man(hero).RunTo(spot, from, until);
+    const bool runs = aim.kind == OptionAim::Dribble && aim.to.x > here.x;
+    const Point by = runs ? Between(here, aim.to, 0.6f) : here;  // first where his arrow leads
+    const float turns = from + Distance(here, by) / 8;
+    const float until = turns + std::clamp(Distance(by, spot) / 8, 0.7f, 2.4f);
+    if (runs) Man(hero).RunTo(by, from, turns);
+    Man(hero).RunTo(spot, turns, until);
     clip.Carry(hero, until);
     const int rival = RivalAt(spot);
     if (rival >= 0) {

@@ -73,7 +73,8 @@ void WithBall::LoseBall() {
 
 // The delivery flies first, the taker runs up first.
 void WithBall::BringBall() {
-    if (carrier == hero) return clip.Carry(hero, 0.12f);
+    if (carrier == hero)
+        return clip.Carry(hero, GoesHisWay(static_cast<size_t>(hero)) ? 0.4f : 0.12f);
     if (scene.IsDefensive() && scene.IsDeadBall()) return BringOut();
     if (aim.off != BallOff::Nobody) ComeOut();
     const float away = Distance(clip.End(), Now(hero));

@@ -250,7 +250,10 @@ void WithoutBall::ComeTooLate() {
     const bool runsAfterHim = Waits() && from.x > ball.x;
     const float away = std::max(Distance(ball, from), kTooShort);
     Man(hero).RunTowards(Waits() ? aim.to : Between(ball, from, kTooShort / away), 0,
-                         runsAfterHim ? 1.5f : 0.7f, 6);
+                         runsAfterHim           ? 1.5f
+                         : scene.ballHeight > 0 ? 1.3f
+                                                : 0.7f,
+                         6);
 }
 
 // He gets at it, and it comes off him to one of theirs.

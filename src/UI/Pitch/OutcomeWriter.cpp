@@ -15,7 +15,9 @@ OutcomeWriter::OutcomeWriter(const PitchScene& scene, const PitchClip& arrival,
         clip.runners.push_back({man.own, man.keeper, man.hero, {{0, man.At(arrival.length)}}});
         clip.runners.back().turned = man.turned;
         runs.push_back(man.runs.has_value());
-        const bool stops = man.hero && aim.kind != OptionAim::Shot;
+        const bool kicksIt =
+            aim.kind == OptionAim::Shot || (aim.kind == OptionAim::Pass && man.turned <= 0);
+        const bool stops = man.hero && !kicksIt;
         if (man.runs && !stops) {  // he goes on as he did, unless he has something else to do
             PitchClip::Runner& now = clip.runners.back();
             now.RunTo(*man.runs, 0, Distance(now.way.front().place, *man.runs) / kRunning);

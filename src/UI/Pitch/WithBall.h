@@ -70,6 +70,8 @@ private:
     // He gives it to somebody and goes where his words say.
     bool RunsAfterIt() const { return aim.then || Is({"late_run_from_deep", "fullback_underlap"}); }
     Point BehindThem(float given);
+    // How long a partner has it in between: at a corner he is seen to have it.
+    float Touch() const { return Is({"sp_corner_short"}) ? 0.4f : 0.12f; }
     void GetBack(int mate, float given);
     void DrawAway(float given);
     void PassesTooLate();
@@ -80,6 +82,7 @@ private:
     void HeadAway(int rival, float contact);
     Point NearestOfOurs(Point place, float at) const;
     void Keep(int rival, float from);
+    static float CurveOver(Point mate, Point from, Point to);
     void Claimed();
     void Intercepted(Point to);
     int MateAtBall() const;
