@@ -23,12 +23,17 @@ ENUM_NAMES(CommentaryGate, NoChance, NoGoal, Ahead, NotAhead, Close, AtHome, Has
 enum class BookedSide { Nobody, Own, Rival };
 ENUM_NAMES(BookedSide, Nobody, Own, Rival)
 
+// What the ball does in it, where the pitch can show it.
+enum class ToldBall { Anything, Corner, Cross, FreeKick };
+ENUM_NAMES(ToldBall, Anything, Corner, Cross, FreeKick)
+
 struct CommentaryLine {
     std::string text;
     int fromMinute = 0, toMinute = 0;  // 0: to the end
     std::vector<CommentaryGate> gates;
     BookedSide booked = BookedSide::Nobody;
-    RECORD(CommentaryLine, text, fromMinute, toMinute, gates, booked)
+    ToldBall ball = ToldBall::Anything;
+    RECORD(CommentaryLine, text, fromMinute, toMinute, gates, booked, ball)
 };
 
 struct MatchCommentary {

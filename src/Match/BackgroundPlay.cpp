@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Data/BalanceConfig.h"
+#include "Data/MatchCommentary.h"
 #include "Match/MatchChronicle.h"
 #include "Match/Penalties.h"
 #include "Match/Timeline.h"
@@ -19,6 +20,7 @@ struct MissedChance {
     ChanceEnd end;
     ChanceStart start;
     const char* lines[3];  // one at least
+    ToldBall ball = ToldBall::Anything;
 };
 constexpr int kMisses = 12;  // of each side, so that both draw the same numbers
 static constexpr MissedChance kOwnMisses[kMisses] = {
@@ -32,7 +34,8 @@ static constexpr MissedChance kOwnMisses[kMisses] = {
     {NoShot,
      OpenPlay,
      {"Навес с фланга снимает вратарь соперника.",
-      "Вратарь соперника ловит навес над всеми головами."}},
+      "Вратарь соперника ловит навес над всеми головами."},
+     ToldBall::Cross},
     {Block,
      OpenPlay,
      {"Момент! Но защитник успевает подставить ногу.",
@@ -40,7 +43,8 @@ static constexpr MissedChance kOwnMisses[kMisses] = {
       "Защитник соперника принимает удар на себя и долго встаёт."}},
     {NoShot,
      OpenPlay,
-     {"Угловой в вашу пользу — ничего не выходит.", "Ваш угловой: подача на ближнюю, вынос."}},
+     {"Угловой в вашу пользу — ничего не выходит.", "Ваш угловой: подача на ближнюю, вынос."},
+     ToldBall::Corner},
     {Save,
      OpenPlay,
      {"Партнёр бьёт с разворота, вратарь тащит.",
@@ -88,11 +92,13 @@ static constexpr MissedChance kOpponentMisses[kMisses] = {
       "Удар соперника попадает в ногу вашему защитнику."}},
     {NoShot,
      OpenPlay,
-     {"Угловой у ваших ворот — обошлось.", "Угловой соперника: ваши выносят мяч головой."}},
+     {"Угловой у ваших ворот — обошлось.", "Угловой соперника: ваши выносят мяч головой."},
+     ToldBall::Corner},
     {NoShot,
      OpenPlay,
      {"Прострел вдоль ворот, никто не замкнул.",
-      "Мяч проходит вдоль ваших ворот, и никто его не касается."}},
+      "Мяч проходит вдоль ваших ворот, и никто его не касается."},
+     ToldBall::Cross},
     {OffTheLine,
      OpenPlay,
      {"Защитник выбивает мяч с линии.", "Вратарь пропустил, защитник нет: мяч выбит с линии.",
@@ -232,12 +238,21 @@ static const char* LineOf(MatchEngine& match, const MissedChance& miss) {
     return MatchChronicle::LeastRead({std::begin(miss.lines), end}, match.told);
 }
 
+// Where nobody shoots, ordinary play shows what is told.
+static void TellChance(MatchEngine& match, const MatchChance& chance, const char* line,
+                       ToldBall ball = ToldBall::Anything) {
+    match.Say(MatchEventType::Chance, match.Minute, chance, line);
+    if (match.silent || chance.end != NoShot) return;
+    match.Events.back().half = chance.own ? 1 : -1;
+    match.Events.back().ball = ball;
+}
+
 static void MissChance(MatchEngine& match, bool own) {
     if (own && match.footRng.Happens(match.config.teamPenaltyChance))
         return AwardPenalty(match, match.Minute, false);
     const MissedChance& miss = NextMiss(match, own);
-    match.Say(MatchEventType::Chance, match.Minute,
-              MatchChance{.own = own, .end = miss.end, .start = miss.start}, LineOf(match, miss));
+    TellChance(match, {.own = own, .end = miss.end, .start = miss.start}, LineOf(match, miss),
+               miss.ball);
     match.AddMomentum(match.Minute,
                       own ? match.config.momentumChance : -match.config.momentumChance);
 }
@@ -260,8 +275,8 @@ static void StoppedChance(MatchEngine& match) {
     };
     --match.suppressedOpponentChances;
     if (!match.OnPitch()) return;
-    match.Say(MatchEventType::Chance, match.Minute, MatchChance{},
-              match.silent ? kStopped[0] : MatchChronicle::LeastRead(kStopped, match.told));
+    TellChance(match, {},
+               match.silent ? kStopped[0] : MatchChronicle::LeastRead(kStopped, match.told));
 }
 
 static void ResolveBackgroundChance(MatchEngine& match, bool own) {
@@ -276,7 +291,8 @@ static void ResolveBackgroundChance(MatchEngine& match, bool own) {
     ScoreGoal(match, own, match.Minute, goal);
     if (!own) NoteFormerTeammate(match, goal.scorer, match.Minute);
     match.AddEvent(own ? MatchEventType::TeamGoal : MatchEventType::OpponentGoal, match.Minute,
-                   GoalLine(match, goal, own));
+                   GoalLine(match, goal, own),
+                   MatchChance{.start = goal.assist.empty() ? OpenPlay : Assisted});
 }
 
 void PlayChance(MatchEngine& match, bool own) {

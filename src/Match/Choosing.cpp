@@ -201,11 +201,12 @@ static void ScoreHeroGoal(MatchEngine& match, const Attempt& attempt, const std:
 }
 
 // A team-mate finishes what the hero began.
-static void ScoreTeamGoal(MatchEngine& match, int minute, std::string_view named,
+static void ScoreTeamGoal(MatchEngine& match, int minute, ChanceStart start, std::string_view named,
                           std::string_view unnamed) {
     const std::string scorer = PickName(match, match.setup.teamScorers, false);
     ScoreGoal(match, true, minute, {scorer, {}});
-    match.Say(MatchEventType::TeamGoal, minute, scorer.empty() ? unnamed : named, scorer);
+    match.Say(MatchEventType::TeamGoal, minute, MatchChance{.start = start},
+              scorer.empty() ? unnamed : named, scorer);
 }
 
 static bool CompletesAssist(MatchEngine& match, const Attempt& attempt) {
@@ -220,7 +221,7 @@ static void PunishMistake(MatchEngine& match, int minute) {
     const std::string scorer = PickName(match, match.setup.opponentScorers, false);
     ScoreGoal(match, false, minute, {scorer, {}});
     NoteFormerTeammate(match, scorer, minute);
-    match.Say(MatchEventType::OpponentGoal, minute,
+    match.Say(MatchEventType::OpponentGoal, minute, MatchChance{.start = ChanceStart::Counter},
               scorer.empty() ? "Соперник наказывает за ошибку — гол в ваши ворота."
                              : "Соперник наказывает за ошибку: {0} забивает.",
               scorer);
@@ -247,14 +248,16 @@ static bool ResolveGoal(MatchEngine& match, const Attempt& attempt, MomentResult
             result.assist = true;
             ++match.PlayerAssists;
             match.AddRating("Голевые передачи", config.ratingAssistBonus);
-            ScoreTeamGoal(match, minute, "{0} замыкает твою передачу — ГОЛ и ассист!",
+            ScoreTeamGoal(match, minute, ChanceStart::OpenPlay,
+                          "{0} замыкает твою передачу — ГОЛ и ассист!",
                           "Партнёр замыкает твою передачу — ГОЛ и ассист!");
             return true;
         case SuccessOutcome::Defensive:
             if (!attempt.action.createsChance) return false;
             if (!match.rng.Happens(config.counterAttackGoalChance)) return false;
             match.AddRating("Голевые контратаки", config.ratingCounterGoalBonus);
-            ScoreTeamGoal(match, minute, "Ты разгоняешь контратаку, {0} доводит её до гола!",
+            ScoreTeamGoal(match, minute, ChanceStart::Counter,
+                          "Ты разгоняешь контратаку, {0} доводит её до гола!",
                           "Ты разгоняешь контратаку — команда доводит её до гола!");
             return true;
         default:

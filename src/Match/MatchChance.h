@@ -14,7 +14,15 @@ enum class ChanceEnd {
     Offside,
     OffTheLine
 };
-enum class ChanceStart { OpenPlay, FreeKick, Penalty, FarOut, CloseIn };
+enum class ChanceStart {
+    OpenPlay,
+    Assisted,  // from a team-mate's pass
+    Counter,   // from where the hero has just won the ball, or let it go by
+    FreeKick,
+    Penalty,
+    FarOut,
+    CloseIn
+};
 struct MatchChance {
     bool own = false;     // of the hero's team
     bool byHero = false;  // he had the ball himself

@@ -27,6 +27,7 @@ static void TellChronicle(MatchEngine& match, int minute) {
     match.Say(MatchEventType::Flavor, minute, line.text);
     match.Events.back().booked = line.booked;
     match.Events.back().half = MatchChronicle::HalfOf(*match.setup.commentary, line);
+    match.Events.back().ball = line.ball;
 }
 
 // A leader gets one more moment late in a match that slips away.

@@ -4,5 +4,6 @@
 #include "UI/Pitch/PitchClip.h"
 
 // The ball lies where `stopped` has ended. Whoever of that side is nearest steps up to it and finds
-// a team-mate; the others give him room.
-PitchClip WriteFreeKick(const PitchClip& stopped, bool own);
+// a team-mate; the others give him room, and before their goal a wall. A hero who has been sent off
+// leaves the pitch first.
+PitchClip WriteFreeKick(const PitchClip& stopped, bool own, bool heroPlays = true);

@@ -10,37 +10,34 @@ using Pitch::Distance;
 namespace {
 
 constexpr float kPassSpeed = 23;  // metres a second
-constexpr int kShooter = 2, kLastDefender = 8, kKeeper = 9;
+constexpr int kShooter = 2, kLastDefender = 8, kKeeper = 9, kWinner = 10;
 constexpr float kLosesIt = 0.8f;     // seconds after he got the ball
+constexpr float kLooksUp = 0.4f;     // before he plays it
 constexpr float kFirstShot = 0.65f;  // of the two, in the air
 
 float PassTime(Point from, Point to) {
     return std::clamp(Distance(from, to) / kPassSpeed, 0.36f, 1.4f);
 }
 
-// Which of the players the hero is, or none: he never shoots, or he would have been asked.
-int HeroIn(std::string_view pattern, PitchRole role, bool attacks) {
-    const auto is = [&](std::string_view one, std::string_view other) {
-        return pattern == one || pattern == other;
-    };
+// Which of the players the hero is, or none: he never has the ball, or he would have been asked.
+int HeroIn(const HighlightPattern& pattern, PitchRole role, bool attacks) {
+    constexpr int kAhead = 3, kBehind = 4;
+    const bool forward = role == PitchRole::Striker || role == PitchRole::Winger;
+    if (attacks) {
+        const bool comesUp = role == PitchRole::CentreBack && pattern.IsDeadBall();
+        return forward || comesUp ? kAhead : kBehind;
+    }
     switch (role) {
         case PitchRole::Fullback:
-            if (!attacks) return 5;
-            return is("OverlapFullback", "FullbackDrivenCross") ? 1 : 0;
+            return 5;
         case PitchRole::CentreBack:
-            if (!attacks) return 6;
-            return is("CornerKick", "BackPostHeader") ? 3 : 0;
-        case PitchRole::DefensiveMid:
-            if (!attacks) return 8;
-            return is("DeepAnchorSwitch", "LastDitchDefenseCounter") ? 0 : 4;
+            return 6;
         case PitchRole::CentralMid:
-            if (!attacks) return 7;
-            return is("OneTwoWallPass", "EdgeLongShot") ? 4 : 0;
-        case PitchRole::AttackingMid:
-            if (!attacks) return -1;
-            return is("ThroughBall", "PlaymakerLobPass") ? 0 : 4;
+            return 7;
+        case PitchRole::DefensiveMid:
+            return pattern.IsStolen() ? 7 : kLastDefender;
         default:
-            return attacks ? 3 : -1;
+            return -1;
     }
 }
 
@@ -48,17 +45,24 @@ class HighlightWriter {
 public:
     HighlightWriter(const MatchChance& chance, const HighlightPattern& pattern, Point from,
                     Random& random)
-        : chance(chance), pattern(pattern), random(random), side(pattern.SideFor(from)) {
+        : chance(chance),
+          pattern(pattern),
+          random(random),
+          side(pattern.SideFor(from)),
+          isCounter(chance.start == ChanceStart::Counter),
+          isStolen(pattern.IsStolen() && !isCounter) {
         clip.ballStart = pattern.IsDeadBall() ? pattern.BallStart(side) : from;
         result.subtitle = pattern.subtitle;
     }
 
     Highlight Write(int hero) {
-        const int first = pattern.IsStolen() ? kLastDefender : 0;
+        const int first = isStolen ? kLastDefender : 0;
         begins = std::clamp(Distance(clip.ballStart, Place(first, 0)) / 34, 0.45f, 1.3f);
-        if (pattern.IsStolen()) begins += kLosesIt;
+        if (isStolen) begins += kLosesIt;
+        if (isCounter) begins += kLooksUp;
         TimeTheMove();
         AddPlayers(hero);
+        if (isCounter) AddWinner(hero == kWinner);
         PlayTheBall();
         GuardGoal();
         if (chance.end == ChanceEnd::Offside)
@@ -117,6 +121,15 @@ private:
         clip.runners.push_back({false, true, false, {{0, {102, 34}}}});
     }
 
+    // He has the ball from what was seen before, finds the first man and goes along.
+    void AddWinner(bool isHero) {
+        constexpr float kAlong = 9, kBeside = 0.7f;
+        const Point at{clip.ballStart.x - kBeside, clip.ballStart.y};
+        clip.runners.push_back(
+            {true, false, isHero, {{0, at}, {kLooksUp, at}, {after, {at.x + kAlong, at.y}}}});
+        clip.Carry(kWinner, kLooksUp);
+    }
+
     // The keeper goes along with the ball, and out to whoever will be alone before him.
     void GuardGoal() {
         constexpr int kLooks = 8;
@@ -138,7 +151,7 @@ private:
 
     void PlayTheBall() {
         if (pattern.kind == HighlightPattern::FreeKick) return clip.Lie(shoots);
-        if (pattern.IsStolen()) {
+        if (isStolen) {
             clip.Pass(kLastDefender, begins - kLosesIt, {0.2f, 0, true});
             clip.Carry(kLastDefender, begins - kLosesIt / 2);
         }
@@ -202,6 +215,7 @@ private:
     const HighlightPattern& pattern;
     Random& random;
     const float side;
+    const bool isCounter, isStolen;
     float begins = 0, found = 0, shoots = 0, after = 0;  // seconds
     float firstPass = 0, secondPass = 0;
     Highlight result;
@@ -210,18 +224,38 @@ private:
 
 }  // namespace
 
+// A place as the attackers see it.
+static Point TowardsGoal(const MatchChance& chance, Point place) {
+    return chance.own ? place : Point{Pitch::kLength - place.x, place.y};
+}
+
 // Whether the words of a chance can be told of that move.
 static bool Fits(const HighlightPattern& pattern, const MatchChance& chance) {
     constexpr float kFarOut = 18.5f, kCloseIn = 7.5f;  // metres
     if (chance.end == ChanceEnd::Offside) return pattern.SendsHimThrough();
+    if (chance.start == ChanceStart::Assisted) return !pattern.IsRebound();
     const float metres = pattern.ShotMetres();
     return chance.start == ChanceStart::FarOut    ? metres >= kFarOut
            : chance.start == ChanceStart::CloseIn ? metres <= kCloseIn
                                                   : true;
 }
 
-const HighlightPattern& HighlightDeck::Deal(const MatchChance& chance) {
+// The one that begins nearest before the man with the ball.
+static const HighlightPattern& CounterFrom(Point ball) {
+    constexpr float kAhead = 10;
     const auto all = HighlightPattern::All();
+    const auto away = [ball](const HighlightPattern& pattern) {
+        const bool fits = !pattern.IsDeadBall() && !pattern.IsRebound();
+        return fits ? std::abs(pattern.players[0][0].x - ball.x - kAhead) : Pitch::kLength;
+    };
+    return *std::min_element(all.begin(), all.end(), [&](const auto& one, const auto& other) {
+        return away(one) < away(other);
+    });
+}
+
+const HighlightPattern& HighlightDeck::Deal(const MatchChance& chance, Point ball) {
+    const auto all = HighlightPattern::All();
+    if (chance.start == ChanceStart::Counter) return CounterFrom(TowardsGoal(chance, ball));
     const auto isFreeKick = [](const HighlightPattern& pattern) {
         return pattern.kind == HighlightPattern::FreeKick;
     };
@@ -248,9 +282,10 @@ const HighlightPattern& HighlightDeck::Deal(const MatchChance& chance) {
 
 Highlight WriteHighlight(const MatchChance& chance, const HighlightPattern& pattern, Point from,
                          const HighlightHero& hero, Random& random) {
-    const int player = chance.byHero  ? kShooter
-                       : hero.onPitch ? HeroIn(pattern.name, hero.role, chance.own)
-                                      : -1;
-    const Point start = chance.own ? from : Point{Pitch::kLength - from.x, from.y};
-    return HighlightWriter(chance, pattern, start, random).Write(player);
+    const bool wonIt = chance.own && chance.start == ChanceStart::Counter;
+    const int player = chance.byHero   ? kShooter
+                       : !hero.onPitch ? -1
+                       : wonIt         ? kWinner
+                                       : HeroIn(pattern, hero.role, chance.own);
+    return HighlightWriter(chance, pattern, TowardsGoal(chance, from), random).Write(player);
 }

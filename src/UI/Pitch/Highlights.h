@@ -14,7 +14,8 @@
 class HighlightDeck {
 public:
     explicit HighlightDeck(int seed) : random(seed) {}
-    const HighlightPattern& Deal(const MatchChance& chance);
+    // `ball`: where it is now. A counter-attack begins there.
+    const HighlightPattern& Deal(const MatchChance& chance, Point ball = Pitch::kCentreSpot);
 
     Random random;
 

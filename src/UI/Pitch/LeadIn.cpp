@@ -14,7 +14,7 @@ LivePlay::Next LeadIntoPenalty(bool own) {
     return {own ? kBroughtDown : Point{Pitch::kLength - kBroughtDown.x, kBroughtDown.y}, own, true};
 }
 
-LivePlay::Next LeadInto(const PitchScene& scene) {
+static LivePlay::Next LeadIntoBall(const PitchScene& scene) {
     using enum PitchArchetype;
     if (scene.archetype == PenaltyKick) return LeadIntoPenalty(true);
     if (scene.archetype == CornerKick || scene.archetype == CornerDefend)
@@ -23,7 +23,14 @@ LivePlay::Next LeadInto(const PitchScene& scene) {
     return {scene.ball, own, scene.IsDeadBall()};
 }
 
+LivePlay::Next LeadInto(const PitchScene& scene) {
+    LivePlay::Next next = LeadIntoBall(scene);
+    next.hero = scene.Hero().place;
+    return next;
+}
+
 LivePlay::Next LeadInto(const MatchChance& chance, const HighlightPattern& move, Point ball) {
+    if (chance.start == ChanceStart::Counter) return {ball, chance.own, true};
     const float side = move.SideFor(ball);
     const Point start = move.BallStart(side);
     const bool own = chance.own != move.IsStolen();

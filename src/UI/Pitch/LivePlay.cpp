@@ -48,6 +48,7 @@ void LivePlay::PutBall(Point place, bool ownTeam, float seconds) {
     turnedAt = clock;
     sure = kSure;
     warmsUp = false;
+    told = {};
     passes = {};
     lost = {};
     rings = {};
@@ -66,17 +67,45 @@ void LivePlay::GoOnFrom(Point place, bool ownTeam) {
     PutBall(put, ownTeam, put == place ? 0 : kPutsItDown);
 }
 
+// On another wing the play would jump.
 bool LivePlay::HasArrived() const {
-    constexpr float kOnePass = 32, kThere = 0.5f;
+    constexpr float kOnePass = 32, kSameWing = 18, kThere = 0.5f;
     if (!next) return true;
-    if (waits > 0 || flown < 1 || next->own.value_or(own) != own) return false;
-    return Distance(ball, next->place) < (next->exactly ? kThere : kOnePass);
+    if (waits > 0 || flown < 1 || !told.places.empty()) return false;
+    if (next->own.value_or(own) != own) return false;
+    const float away = Distance(ball, next->place);
+    if (next->exactly) return away < kThere;
+    return away < kOnePass && std::abs(ball.y - next->place.y) < kSameWing;
+}
+
+// It is put down or brought to the wing, and crossed; there the others get it.
+void LivePlay::Follow(const PlayNews& now) {
+    const bool isNew = now.ball != news.ball || now.half != news.half;
+    news = now;
+    const int half = news.half.value_or(0);
+    if (!isNew || half == 0 || news.ball == ToldBall::Anything) return;
+    constexpr float kFlag = 0.7f;
+    constexpr Point kWing{92, 7}, kFreeKick{78, 20}, kBox{96.5f, 31};
+    const Point from = news.ball == ToldBall::Corner  ? Point{Pitch::kLength - kFlag, kFlag}
+                       : news.ball == ToldBall::Cross ? kWing
+                                                      : kFreeKick;
+    told = {{}, half > 0, news.ball != ToldBall::Cross};
+    for (const Point place : {from, kBox})
+        told.places.push_back({told.own ? place.x : Pitch::kLength - place.x,
+                               ball.y < Pitch::kMiddle ? place.y : Pitch::kWidth - place.y});
+}
+
+// As the last words have it, then as it is about to be.
+LivePlay::Push LivePlay::PushNow() const {
+    const auto half = static_cast<float>(news.half.value_or(0));
+    if (half != 0) return {32 * half, 0.8f * half};
+    if (news.coming != 0) return {30 * news.coming, news.coming};
+    if (news.half) return {};
+    return {23 * news.pressure, news.pressure + 0.14f * news.tempo};
 }
 
 void LivePlay::SetTarget() {
-    const float told = 32 * static_cast<float>(news.half.value_or(0));
-    const float push = news.coming != 0 ? 30 * news.coming : news.half ? told : 23 * news.pressure;
-    wantedX = std::clamp(52.5f + push + 7 * news.tempo, 20.0f, 85.0f);
+    wantedX = std::clamp(52.5f + PushNow().metres + 7 * news.tempo, 20.0f, 85.0f);
 }
 
 void LivePlay::AddRing(Point place, float life, bool large) {
@@ -91,16 +120,14 @@ void LivePlay::Flow(float seconds, float pace, bool motion) {
     const float x = std::clamp(wantedX + sway * 5.5f * Pitch::Sine(0.85 * clock), 18.0f, 87.0f);
     const float y = std::clamp(34 + sway * 11 * Pitch::Sine(0.62 * clock + 1.1), 14.0f, 54.0f);
     zone = Between(zone, {x, y}, quick);
-    const float told = 0.8f * static_cast<float>(news.half.value_or(0));
-    const float push = news.coming != 0 ? news.coming
-                       : news.half      ? told
-                                        : news.pressure + 0.14f * news.tempo;
-    dominance += (std::clamp(push, -1.0f, 1.0f) - dominance) * quick;
+    dominance += (std::clamp(PushNow().weight, -1.0f, 1.0f) - dominance) * quick;
     // He keeps his place between the lines, and leans towards the ball.
-    const Point place{
+    Point place{
         std::clamp(heroHome.x + 0.55f * (zone.x - 52.5f) + 0.12f * (ball.x - zone.x), 8.0f, 97.0f),
         std::clamp(heroHome.y + 0.22f * (ball.y - 34), 5.0f, 63.0f)};
-    hero = Between(hero, place, Ease(1.1f, seconds));
+    const bool isNeeded = next && next->hero;
+    if (isNeeded) place = *next->hero;
+    hero = Between(hero, place, Ease(isNeeded ? 2 : 1.1f, seconds));
     heroTouch += seconds;
     const bool still = waits > 0;
     const size_t side = own ? 0 : 1;
@@ -140,6 +167,8 @@ void LivePlay::Pass() {
     AddRing(from, 0.9f, false);
     const bool isSure = sure > 0;
     if (isSure) --sure;
+    constexpr float kToTheWing = 45;
+    if (!told.places.empty()) return Fly(told.places.front(), kToTheWing);
     if (next && next->own.value_or(own) == own) return Fly(next->place, kLong);
     const double turn = nextRing;
     const float way = own ? 1 : -1;
@@ -162,8 +191,19 @@ void LivePlay::Pass() {
                         : kShort);
 }
 
+void LivePlay::PlayTold() {
+    constexpr float kLies = 0.45f;
+    if (told.places.empty() || !(ball == told.places.front())) return;
+    told.places.erase(told.places.begin());
+    if (told.places.empty()) return Turn();
+    if (!told.lies) return;
+    waits = pause = kLies;
+    warmsUp = false;
+}
+
 // The pass ends at a rival's feet.
 bool LivePlay::LosesBall() const {
+    if (!told.places.empty()) return told.own != own;
     if (next && next->own) return sure < kSure && *next->own != own;
     return sure == 0 && clock - turnedAt > kLeastHold && (dominance >= -0.02f) != own;
 }
@@ -214,6 +254,8 @@ bool LivePlay::Step(float seconds, int speed, bool motion) {
     if (flown >= 1) {
         ball = to;
         if (next && HasArrived()) return false;
+        PlayTold();
+        if (waits > 0) return false;
         if (LosesBall()) Turn();
         Pass();
     }

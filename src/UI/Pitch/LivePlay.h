@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Data/MatchCommentary.h"
 #include "Match/MatchFormula.h"
 #include "Platform/Toolkit/Geometry.h"
 #include "UI/Pitch/PitchFrame.h"
@@ -18,6 +19,7 @@ struct PlayNews {
     bool late = false;   // a close match near its end
     float coming = 0;    // an attack that is about to come, of his side above 0
     std::optional<int> half = {};  // that the last words had the play in: 1 theirs, -1 his, 0 none
+    ToldBall ball = ToldBall::Anything;  // and what it did there
     bool shootout = false, ended = false;
     bool heroPlays = false, heroBooked = false;
     float heroEnergy = 1;
@@ -26,6 +28,7 @@ struct PlayNews {
 
 struct LivePlay {
     PlayNews news;
+    void Follow(const PlayNews& now);     // a corner or a cross that it tells is played
     Point heroHome = Pitch::kCentreSpot;  // where his position stands in a level match
 
     // ---- What is seen ----
@@ -74,6 +77,7 @@ struct LivePlay {
         Point place;
         std::optional<bool> own;  // whose ball it is, when it is somebody's
         bool exactly = false;     // it goes on from that very place, not from a pass to it
+        std::optional<Point> hero = {};  // where he will stand
     };
     std::optional<Next> next;
     bool HasArrived() const;
@@ -84,10 +88,16 @@ struct LivePlay {
     std::string_view Mood() const;  // what is going on, in a word: a source text
 
 private:
+    // Who presses: how far the play is from the middle, in metres, and how hard, from -1 to 1.
+    struct Push {
+        float metres = 0, weight = 0;
+    };
+    Push PushNow() const;
     void SetTarget();
     void Flow(float seconds, float pace, bool motion);
     void PutBall(Point place, bool ownTeam, float seconds);
     void BeginAgain();
+    void PlayTold();
     bool LosesBall() const;
     void Turn();
     void Pass();
@@ -98,6 +108,10 @@ private:
 
     float wantedX = 52.5f;
     Point from = Pitch::kCentreSpot, to = Pitch::kCentreSpot;
+    struct Told {
+        std::vector<Point> places;  // that the ball still goes to; from the first one it is crossed
+        bool own = true, lies = false;
+    } told;
     bool toHero = false;  // the pass that is on its way
     float flown = 1, flight = 0.65f, arc = 0;
     double turnedAt = -9;

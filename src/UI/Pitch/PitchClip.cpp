@@ -244,7 +244,8 @@ public:
 private:
     float Apart(size_t one, size_t other) const {
         constexpr float kMen = 3.4f, kFromHero = 3.8f, kInWall = 2.5f;  // metres
-        if (men[one].way.size() < 2 && men[other].way.size() < 2) return kInWall;
+        const bool stand = men[one].way.size() < 2 && men[other].way.size() < 2;
+        if (stand || (men[one].inWall && men[other].inWall)) return kInWall;
         return men[one].hero || men[other].hero ? kFromHero : kMen;
     }
 

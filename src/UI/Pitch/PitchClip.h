@@ -43,6 +43,7 @@ struct PitchClip {
     struct Runner {
         bool own = true, keeper = false, hero = false;
         std::vector<Stand> way;
+        bool inWall = false;       // shoulder to shoulder with the next
         std::vector<Point> aside;  // steps out of the way of others, one each kStep
         float step = kStep;        // seconds
         float turned = 0;          // until then he has his back to where he goes

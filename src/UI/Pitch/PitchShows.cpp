@@ -98,11 +98,13 @@ float PitchView::State::Pace() const {
 
 // ---- Shows ----
 
-// Play first comes to where it begins. Whoever is on the pitch already goes on at once.
+// Play first comes to where it begins, and the players of the last show go before others come.
+// Whoever is on the pitch already goes on at once.
 bool PitchView::State::NextIsDue() {
     const bool atOnce = shows.empty() || clipStays || live.news.ended || live.news.shootout;
     live.next = atOnce ? std::nullopt : shows.front().from;
-    return !shows.empty() && live.HasArrived();
+    constexpr float kGone = 0.02f;
+    return !shows.empty() && live.HasArrived() && (atOnce || shown <= kGone);
 }
 
 void PitchView::State::BeginNext() {
@@ -227,7 +229,7 @@ bool PitchView::State::TakeFreeKick() {
     const bool foul = Happened(PitchBeat::HisFoul), flag = Happened(PitchBeat::Offside);
     if (!foul && !flag) return false;
     const bool own = flag && !attack.own;
-    clip = WriteFreeKick(clip, own);
+    clip = WriteFreeKick(clip, own, live.news.heroPlays);
     attack = {.own = own};
     way = KitColours::Bright(look.kits.Side(own).shirt);
     captions.BeginScene(look.kits.Side(own).shirt);

@@ -78,7 +78,7 @@ void PitchView::KickOff(MatchBreak after) {
 }
 
 void PitchView::Follow(const PlayNews& news) {
-    state->live.news = news;
+    state->live.Follow(news);
     state->hero.onPitch = news.heroPlays;
 }
 
@@ -105,7 +105,7 @@ void PitchView::ShowChance(const MatchChance& chance, Then seen, Then over) {
         show.from = LeadIntoPenalty(chance.own);
     } else {
         const HighlightPattern* asked = HighlightPattern::Named(std::exchange(now.askedMove, {}));
-        const HighlightPattern& move = asked ? *asked : now.deck.Deal(chance);
+        const HighlightPattern& move = asked ? *asked : now.deck.Deal(chance, now.BallBefore());
         show.begin = [&now, chance, &move] { now.BeginHighlight(chance, move); };
         show.from = LeadInto(chance, move, now.BallBefore());
     }

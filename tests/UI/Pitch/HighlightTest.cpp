@@ -75,6 +75,7 @@ TEST(HighlightTest, AMoveFitsTheWordsOfItsChance) {
         const HighlightPattern& flagged = deck.Deal({.end = ChanceEnd::Offside});
         EXPECT_EQ(flagged.kind, HighlightPattern::Pass) << "nobody is offside on his own run";
         EXPECT_FALSE(flagged.IsDeadBall());
+        EXPECT_FALSE(deck.Deal({.start = ChanceStart::Assisted}).IsRebound());
     }
     EXPECT_EQ(far.size(), 3u);
 }
@@ -91,4 +92,49 @@ TEST(HighlightTest, AShotThatIsTooHighFliesOverTheBar) {
         EXPECT_LT(ball.place.y, Pitch::kFarPost);
         EXPECT_GT(clip.BallAt(clip.length).place.x, 110);
     }
+}
+
+// He has won the ball there, or let it go by: the goal that his words tell comes from that very
+// place, and not from another attack.
+TEST(HighlightTest, ACounterAttackGoesOnFromTheBall) {
+    Random random(3);
+    HighlightDeck deck(5);
+    for (const bool own : {true, false})
+        for (const float x : {6.0f, 30.0f, 52.0f, 75.0f, 99.0f})
+            for (const float y : {6.0f, 34.0f, 60.0f}) {
+                SCOPED_TRACE(std::to_string(own) + " " + std::to_string(x));
+                const MatchChance chance{
+                    .own = own, .end = ChanceEnd::Goal, .start = ChanceStart::Counter};
+                const PitchClip clip = WriteHighlight(chance, deck.Deal(chance, {x, y}), {x, y},
+                                                      {PitchRole::Fullback, true}, random)
+                                           .clip;
+                const PitchClip::Ball first = clip.BallAt(0.1f);
+                EXPECT_LT(Pitch::Distance(first.place, {x, y}), 1.5f);
+                ASSERT_GE(first.carrier, 0);
+                const PitchClip::Runner& man = clip.runners[static_cast<size_t>(first.carrier)];
+                EXPECT_EQ(man.own, own);
+                EXPECT_EQ(man.hero, own);
+                EXPECT_TRUE(IsInNet(clip.BallAt(clip.length).place, own));
+                EXPECT_LT(SpeedsOf(clip).man, 12.5f);
+                EXPECT_LT(SpeedsOf(clip).ball, 75);
+                EXPECT_LT(clip.length, 9);
+            }
+}
+
+// Whoever has the ball is asked what he does with it.
+TEST(HighlightTest, TheHeroHasNoPartInWhatHeWasNotAskedAbout) {
+    Random random(3);
+    using enum PitchRole;
+    for (const HighlightPattern& pattern : HighlightPattern::All())
+        for (const PitchRole role :
+             {Striker, Winger, AttackingMid, CentralMid, DefensiveMid, Fullback, CentreBack})
+            for (const bool own : {true, false}) {
+                const PitchClip clip = WriteHighlight({.own = own, .end = ChanceEnd::Goal}, pattern,
+                                                      {52, 30}, {role, true}, random)
+                                           .clip;
+                const int hero = clip.Hero();
+                for (const PitchClip::Leg& leg : clip.ball)
+                    EXPECT_TRUE(hero < 0 || (leg.carrier != hero && leg.receiver != hero))
+                        << pattern.name << " " << static_cast<int>(role) << " " << own;
+            }
 }

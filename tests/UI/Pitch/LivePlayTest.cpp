@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cmath>
+
 constexpr float kFrame = 1.0f / 60;
 
 TEST(LivePlayTest, ACounterAttackBeginsWithABallThatWasWonNotAtTheCentreSpot) {
@@ -63,5 +66,37 @@ TEST(LivePlayTest, PlayComesToWhereTheNextThingBegins) {
                 EXPECT_LT(seconds, 4);
                 EXPECT_EQ(play.own, own);
                 EXPECT_LT(Pitch::Distance(play.ball, {97, 20}), exactly ? 1 : 33);
+                EXPECT_LT(std::abs(play.ball.y - 20), 19) << "it comes on the other wing";
             }
+}
+
+// The ball lies at the flag, is crossed before the goal, and there the others get it. What is shown
+// next waits for that.
+TEST(LivePlayTest, ACornerThatIsToldIsPlayed) {
+    for (const int half : {1, -1})
+        for (const bool before : {true, false}) {
+            SCOPED_TRACE(half);
+            const bool own = half > 0;
+            LivePlay play;
+            play.GoOnFrom({50, 50}, before);
+            play.next = {{50, 50}, std::nullopt, false};
+            play.Follow({.coming = -0.8f * static_cast<float>(half),
+                         .half = half,
+                         .ball = ToldBall::Corner});
+            const float line = own ? Pitch::kLength : 0;
+            const Point goal{line, Pitch::kMiddle};
+            float lay = 0, nearest = 99, seconds = 0;
+            for (; !play.HasArrived() && seconds < 9; seconds += kFrame) {
+                play.Step(kFrame, 1, true);
+                if (lay > 0) nearest = std::min(nearest, Pitch::Distance(play.ball, goal));
+                const bool atFlag = Pitch::Distance(play.ball, {line, Pitch::kWidth}) < 2;
+                if (!atFlag || play.waits <= 0) continue;
+                lay += kFrame;
+                EXPECT_EQ(play.own, own);
+            }
+            EXPECT_GT(lay, 0.3f);
+            EXPECT_LT(seconds, 5);
+            EXPECT_LT(nearest, 12) << "it never comes before the goal";
+            EXPECT_EQ(play.own, !own);
+        }
 }

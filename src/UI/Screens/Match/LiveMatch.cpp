@@ -254,6 +254,10 @@ void LiveMatch::Over(const Show& show) {
     const bool goal = show.answer && (show.answer->goal || show.answer->assist);
     if (goal) Praise(*show.answer);
     TellUpTo(NextStop(shows.empty() ? taken : shows.front().event));
+    const bool goesOn = !shows.empty() && !shows.front().answer &&
+                        toldEvents == shows.front().event &&
+                        engine.Events[shows.front().event].chance->start == ChanceStart::Counter;
+    if (goesOn) return BeginShow();
     constexpr float kLeave = 0.35f;  // the players go before others come
     hold = !show.answer ? kLeave : goal ? 0.92f : std::max(0.6f, 0.85f / static_cast<float>(speed));
 }
@@ -295,6 +299,7 @@ void LiveMatch::TellUpTo(size_t end) {
         known.team += event.type == MatchEventType::TeamGoal;
         known.opponent += event.type == MatchEventType::OpponentGoal;
         known.half = event.half;
+        known.ball = event.ball;
         told.push_back({.event = event, .card = CardOf(toldEvents)});
     }
     if (engine.shootout) FollowShootout();

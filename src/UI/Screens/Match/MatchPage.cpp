@@ -37,6 +37,7 @@ public:
                       .late = match.IsTense() && !match.ended,
                       .coming = kAttack * static_cast<float>(match.attack),
                       .half = match.half,
+                      .ball = match.ball,
                       .shootout = match.shootout,
                       .ended = match.ended,
                       .heroPlays = match.onPitch,
