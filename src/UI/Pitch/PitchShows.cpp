@@ -243,6 +243,7 @@ void PitchView::State::EndClip() {
     Show ended = std::move(shows.front());
     shows.pop_front();
     if (!clipStays) GoOn();
+    onPitch = clipStays;
     Tell(ended.over);
 }
 

@@ -66,3 +66,38 @@ TEST_F(PitchViewTest, AfterHisFoulTheOthersPlayOnFromThere) {
     EXPECT_GT(freeKicks, 25);
     EXPECT_GT(penalties, 3);
 }
+
+// The goal that the hero's won or lost ball leads to is no new attack.
+TEST_F(PitchViewTest, ACounterAttackBeginsWhereHisAnswerEnded) {
+    int counters = 0;
+    for (const SituationDef& scene : Shipped().scenes) {
+        if (counters > 30) break;
+        const PendingMoment moment = MatchPlay::MomentOfScene(scene, 30);
+        const MomentTypeDef* action = moment.options.front().moment;
+        const bool defends = action->category == MomentCategory::Defense && !moment.sceneInOwnBox;
+        if (!defends || !scene.FitsPosition("defensive_mid")) continue;
+        SCOPED_TRACE(scene.id);
+        const bool own = ++counters % 2 == 0;
+        bool ready = false, over = false, scored = false;
+        pitch->ShowDecision(moment, [&] { ready = true; });
+        ASSERT_TRUE(WaitFor(ready));
+        MomentResult result;
+        result.moment = action;
+        result.success = own;
+        Point ball;
+        pitch->ShowOutcome(result, 0, std::nullopt, {}, [&] {
+            ball = pitch->Ball();
+            over = true;
+            pitch->ShowChance({own, false, ChanceEnd::Goal, ChanceStart::Counter},
+                              [&] { scored = true; });
+        });
+        ASSERT_TRUE(WaitFor(over));
+        for (int frame = 0; frame < 200 && !pitch->ShowsPlayers(); ++frame)
+            screen.Wait(1.0 / 60);
+        EXPECT_LT(Pitch::Distance(pitch->Ball(), ball), 3);
+        EXPECT_EQ(pitch->OwnBall(), own);
+        ASSERT_TRUE(WaitFor(scored));
+        pitch->Finish();
+    }
+    EXPECT_GT(counters, 20);
+}
