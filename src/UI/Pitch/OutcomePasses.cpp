@@ -13,6 +13,7 @@ void WithBall::Send(int mate, Point spot, float metresASecond, float curve) {
     const float from = clip.Until(), away = Distance(clip.End(), spot);
     const float runs = Distance(Now(mate), spot) / metresASecond;
     const float arrives = from + std::max(std::clamp(away / kPassSpeed, 0.4f, 1.7f), runs);
+    KeepUntil(arrives - away / kSlowPass);
     Man(mate).RunTo(spot, from, arrives);
     const float height = away > 22 ? 0.75f : away > 14 && curve != 0 ? 0.5f : 0.06f;
     clip.Pass(mate, arrives, {height, 0.5f * curve, height < 0.2f});
@@ -87,6 +88,7 @@ void WithBall::GetBack(int mate, float given) {
     clip.Carry(mate, from);
     const float flies = Distance(clip.End(), spot) / kPassSpeed;
     const float arrives = std::max(from + std::max(flies, 0.35f), given + Distance(here, spot) / 8);
+    KeepUntil(arrives - Distance(clip.End(), spot) / kSlowPass);
     Man(hero).RunTo(spot, given, arrives);
     clip.Pass(hero, arrives, {0.06f, 0, true});
     clip.MakeRoom(from, arrives, {hero, mate});
@@ -129,6 +131,15 @@ void WithBall::LosePass() {
     Intercepted(aim.to);
 }
 
+// No pass creeps along because somebody needs time to get to it: it is played later, unless he
+// heads it.
+void WithBall::KeepUntil(float kicks) {
+    if (kicks <= clip.Until() || scene.ballHeight > 0) return;
+    const int holder = clip.BallAt(clip.Until()).carrier;
+    const int had = clip.ball.empty() ? carrier : std::max(holder, clip.ball.back().receiver);
+    had < 0 ? clip.Lie(kicks) : clip.Carry(had, kicks);
+}
+
 // One of theirs is between him and the ball when it comes.
 void WithBall::BeatenTo(int mate) {
     constexpr float kBefore = 3.4f;
@@ -138,9 +149,11 @@ void WithBall::BeatenTo(int mate) {
     if (rival < 0) return Intercepted(place);
     const float away = Distance(from, place);
     const Point meets = Between(place, from, kBefore / std::max(away, kBefore));
+    const float sees = std::max(start - 0.8f, 0.0f);
     const float until =
-        start + std::max({away / kPassSpeed, Distance(Now(rival), meets) / 7, 0.5f});
-    Man(rival).RunTo(meets, start, until);
+        std::max(start + std::max(away / kPassSpeed, 0.5f), sees + Distance(Now(rival), meets) / 7);
+    KeepUntil(until - Distance(from, meets) / kSlowPass);
+    Man(rival).RunTo(meets, sees, until);
     clip.Pass(rival, until, {scene.IsDeadBall() ? 1.1f : 0.6f, 0, false});
     clip.MakeRoom(start, until, {hero, mate, rival});
     HeadAway(rival, until);
@@ -264,13 +277,13 @@ void WithBall::Intercepted(Point to) {
     float along = std::clamp((here.x - from.x) * way.x + (here.y - from.y) * way.y,
                              (atOnce ? 0.12f : 0.3f) * length, 0.85f * length);
     // The longer he has to run, the farther the ball has come.
-    constexpr float kSlowest = 12;
     const float runs = Distance(here, Between(from, to, along / length)) / kSprint;
-    along = std::max(along, std::min(kSlowest * runs, 0.85f * length));
+    along = std::max(along, std::min(kSlowPass * runs, 0.85f * length));
     const Point meets = Between(from, to, along / length);
     const float start = clip.Until();
     const float until =
         start + std::max({along / kPassSpeed, Distance(here, meets) / kSprint, 0.35f});
+    KeepUntil(until - along / kSlowPass);
     Man(rival).RunTo({meets.x + 1.2f, meets.y}, std::max(start - 0.3f, 0.0f), until);
     clip.Pass(rival, until, {0.08f, 0, true});
     HeadAway(rival, until);
@@ -288,8 +301,7 @@ int WithBall::MateAtBall() const {
 // Whoever it is for has set off too early: he stands behind their last man when it is played.
 void WithBall::Offside() {
     if (Is({"poach"})) return FollowsUpTooEarly();
-    const bool himself = aim.kind != OptionAim::Pass || IsOneTwo() ||
-                         Is({"late_run_from_deep", "fullback_underlap"});
+    const bool himself = aim.kind != OptionAim::Pass || IsOneTwo() || RunsThrough();
     int mate = himself ? MateAtBall() : -1;
     const bool waitsForIt = mate >= 0 && carrier != hero;
     if (waitsForIt && carrier < 0) clip.Pass(mate, 0.2f);

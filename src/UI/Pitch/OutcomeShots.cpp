@@ -142,9 +142,10 @@ void WithBall::ScreenKeeper() {
     const Point gate = Now(Keeper());
     const float away = Distance(clip.ballStart, Now(mate));
     const Point before{gate.x - 3.6f, gate.y};
-    const float arrives =
-        std::max(std::clamp(away / kPassSpeed, 0.6f, 2.2f), Distance(Now(hero), before) / 7);
-    Man(hero).RunTo(before, 0, arrives);
+    const float flies = std::clamp(away / kPassSpeed, 0.6f, 2.2f);
+    if (scene.IsDeadBall()) clip.Lie(std::max(Distance(Now(hero), before) / 7 - flies, 0.0f));
+    const float arrives = clip.Until() + flies;
+    Man(hero).RunTowards(before, 0, arrives, 7.5f);
     clip.Pass(mate, arrives, {1.1f, 0, false});
     if (const std::optional<ChanceEnd> shot = answer.MateShot()) return ShootFrom(mate, *shot);
     clip.Carry(mate, arrives + 0.8f);

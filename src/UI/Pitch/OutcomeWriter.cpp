@@ -71,7 +71,8 @@ void OutcomeWriter::GoAlong() {
     const auto isOffside = [](const auto& beat) { return beat.kind == PitchBeat::Offside; };
     if (std::any_of(clip.beats.begin(), clip.beats.end(), isOffside)) return;
     const Point from = clip.ballStart, to = clip.BallAt(clip.length).place;
-    constexpr float kLeaves = 7;  // whom the hero has got past doesn't come along
+    constexpr float kRoom = 4.5f;  // for whoever plays the ball
+    constexpr float kLeaves = 7;   // whom the hero has got past doesn't come along
     const Point his = Man(hero).At(clip.length);
     const float on = std::clamp(kShare * (to.x - from.x), -kFarthest, kFarthest);
     const float aside = std::clamp(kShare / 2 * (to.y - from.y), -kFarthest, kFarthest);
@@ -85,7 +86,10 @@ void OutcomeWriter::GoAlong() {
         const Point there{std::clamp(here.x + on, 3.0f, 102.0f),
                           std::clamp(here.y + aside, 3.0f, 65.0f)};
         const bool isLeft = !man.own && answer.result.success && Distance(there, his) < kLeaves;
-        if (!isLeft) man.RunTowards(there, kSees, clip.length, kSpeed);
+        const bool inTheWay = std::any_of(
+            clip.beats.begin(), clip.beats.end(),
+            [there](const PitchClip::Beat& beat) { return Distance(beat.place, there) < kRoom; });
+        if (!isLeft && !inTheWay) man.RunTowards(there, kSees, clip.length, kSpeed);
     }
 }
 

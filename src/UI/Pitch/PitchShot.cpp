@@ -242,6 +242,19 @@ private:
         return static_cast<int>(clip.runners.size()) - 1;
     }
 
+    // Nobody of the shooter's side stands where it is blocked.
+    void LeaveItToHim(Point place, float arrives) {
+        constexpr float kRoom = 4.5f, kSteps = 8, kSees = 0.8f;
+        for (size_t i = 0; i < clip.runners.size(); ++i) {
+            PitchClip::Runner& man = clip.runners[i];
+            const Point here = man.At(arrives);
+            const float away = std::max(Distance(here, place), 0.1f);
+            if (!man.own || static_cast<int>(i) == shot.shooter || away >= kRoom) continue;
+            man.RunTowards(Between(place, here, kRoom / away), std::max(kick - kSees, 0.0f),
+                           arrives, kSteps);
+        }
+    }
+
     // Somebody throws himself into it.
     void WriteBlock() {
         const bool onTheLine = shot.end == ChanceEnd::OffTheLine;
@@ -268,6 +281,7 @@ private:
         const float arrives = Strike(place);
         onTheLine ? KeeperGoesWrong(arrives) : KeeperGoesAlong(arrives);
         clip.MakeRoom(kick, arrives, {shot.shooter, shot.keeper, found});
+        LeaveItToHim(place, arrives);
         man.RunTo(body, std::max(kick - late, 0.0f), arrives);
         man.RunTo({body.x + 0.6f, body.y}, arrives, arrives + 0.5f);
         const float out = place.y < 34 ? -1.0f : 1.0f;

@@ -68,7 +68,8 @@ private:
     int Pass();
     bool IsOneTwo() const { return Is({"one_two", "wide_one_two_run", "sp_corner_short"}); }
     // He gives it to somebody and goes where his words say.
-    bool RunsAfterIt() const { return aim.then || Is({"late_run_from_deep", "fullback_underlap"}); }
+    bool RunsThrough() const { return Is({"late_run_from_deep", "fullback_underlap"}); }
+    bool RunsAfterIt() const { return aim.then || RunsThrough(); }
     Point BehindThem(float given);
     // How long a partner has it in between: at a corner he is seen to have it.
     float Touch() const { return Is({"sp_corner_short"}) ? 0.4f : 0.12f; }
@@ -78,6 +79,8 @@ private:
     void LosePass();
     void FliesPast(int man, Point place);
     void BouncesOff(int mate);
+    static constexpr float kSlowPass = 12;  // metres a second
+    void KeepUntil(float kicks);
     void BeatenTo(int mate);
     void HeadAway(int rival, float contact);
     Point NearestOfOurs(Point place, float at) const;

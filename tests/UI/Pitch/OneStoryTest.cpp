@@ -394,6 +394,51 @@ bool IsInTheirBox(Point place) {
     return place.x > 88.5f && std::abs(place.y - Pitch::kMiddle) < 20.2f;
 }
 
+// A pass that dies on the grass, before anybody has it.
+bool Creeps(const Offer& offer, const PitchClip& clip) {
+    constexpr float kPass = 4, kSlowest = 5;
+    const float ends = clip.beats.empty() ? clip.length : clip.beats.front().at;
+    return std::any_of(clip.ball.begin(), clip.ball.end(), [&](const PitchClip::Leg& leg) {
+        const float away = Distance(clip.BallAt(leg.from).place, clip.BallAt(leg.to).place);
+        const bool lies =  // or hangs in the air, until somebody is there
+            leg.from == 0 && (offer.scene.IsLoose() || offer.scene.ballHeight > 0);
+        return leg.receiver >= 0 && leg.from < ends && away > kPass && !lies &&
+               away / (leg.to - leg.from) < kSlowest;
+    });
+}
+
+// He has run where he wanted, and stands there with the ball until they come.
+bool WaitsForTheTackle(const Offer& offer, const PitchClip& clip) {
+    constexpr float kSecond = 1, kStep = 1;
+    const auto tackle = std::find_if(clip.beats.begin(), clip.beats.end(), [](const auto& beat) {
+        return beat.kind == PitchBeat::Tackle;
+    });
+    if (offer.aim.kind != Dribble || tackle == clip.beats.end() || tackle->at < kSecond)
+        return false;
+    const PitchClip::Runner& hero = clip.runners[static_cast<size_t>(clip.Hero())];
+    const float before = tackle->at - kSecond;
+    return clip.BallAt(before).carrier == clip.Hero() &&
+           Distance(hero.At(before), hero.At(tackle->at)) < kStep;
+}
+
+// It turns where a man of his own side stands.
+bool ComesOffHisOwn(const Offer& offer, const PitchClip& clip) {
+    const auto block = std::find_if(clip.beats.begin(), clip.beats.end(),
+                                    [](const auto& beat) { return beat.kind == PitchBeat::Block; });
+    if (offer.scene.IsDefensive() || block == clip.beats.end()) return false;
+    int shooter = -1;
+    for (const PitchClip::Leg& leg : clip.ball)
+        if (leg.to < block->at) shooter = std::max(leg.carrier, leg.receiver);
+    const auto away = [&](const PitchClip::Runner& man) {
+        const bool shoots = shooter >= 0 && &man == &clip.runners[static_cast<size_t>(shooter)];
+        return shoots ? 99 : Distance(man.At(block->at), block->place);
+    };
+    const auto nearest = std::min_element(
+        clip.runners.begin(), clip.runners.end(),
+        [&](const auto& one, const auto& other) { return away(one) < away(other); });
+    return nearest->own;
+}
+
 std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const PitchClip& clip) {
     std::vector<std::string> lies;
     const auto must = [&](bool holds, const char* otherwise) {
@@ -412,6 +457,9 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
              "the empty net has a keeper");
     constexpr float kLongest = 9;  // seconds
     must(shot || clip.length < kLongest, "it takes too long");
+    must(!Creeps(offer, clip), "a pass never gets there");
+    must(!WaitsForTheTackle(offer, clip), "he stands with the ball and waits for them");
+    must(!ComesOffHisOwn(offer, clip), "the shot comes off his own side");
     for (const std::string& lie : LiesOfTheirs(offer, result, clip))
         lies.push_back(lie);
     if (action.id == "sp_stay_up") {
