@@ -71,7 +71,7 @@ void LivePlay::GoOnFrom(Point place, bool ownTeam) {
 bool LivePlay::HasArrived() const {
     constexpr float kOnePass = 32, kSameWing = 18, kThere = 0.5f;
     if (!next) return true;
-    if (waits > 0 || flown < 1 || !told.places.empty()) return false;
+    if (waits > 0 || flown < 1 || PlaysTold()) return false;
     if (next->own.value_or(own) != own) return false;
     const float away = Distance(ball, next->place);
     if (next->exactly) return away < kThere;
@@ -83,7 +83,9 @@ void LivePlay::Follow(const PlayNews& now) {
     const bool isNew = now.ball != news.ball || now.half != news.half;
     news = now;
     const int half = news.half.value_or(0);
-    if (!isNew || half == 0 || news.ball == ToldBall::Anything) return;
+    const bool isOver = news.ended || news.shootout;
+    if (isOver) told = {};
+    if (isOver || !isNew || half == 0 || news.ball == ToldBall::Anything) return;
     constexpr float kFlag = 0.7f;
     constexpr Point kWing{92, 7}, kFreeKick{78, 20}, kBox{96.5f, 31};
     const Point from = news.ball == ToldBall::Corner  ? Point{Pitch::kLength - kFlag, kFlag}
@@ -168,7 +170,7 @@ void LivePlay::Pass() {
     const bool isSure = sure > 0;
     if (isSure) --sure;
     constexpr float kToTheWing = 45;
-    if (!told.places.empty()) return Fly(told.places.front(), kToTheWing);
+    if (PlaysTold()) return Fly(told.places.front(), kToTheWing);
     if (next && next->own.value_or(own) == own) return Fly(next->place, kLong);
     const double turn = nextRing;
     const float way = own ? 1 : -1;
@@ -193,9 +195,9 @@ void LivePlay::Pass() {
 
 void LivePlay::PlayTold() {
     constexpr float kLies = 0.45f;
-    if (told.places.empty() || !(ball == told.places.front())) return;
+    if (!PlaysTold() || !(ball == told.places.front())) return;
     told.places.erase(told.places.begin());
-    if (told.places.empty()) return Turn();
+    if (!PlaysTold()) return Turn();
     if (!told.lies) return;
     waits = pause = kLies;
     warmsUp = false;
@@ -203,7 +205,7 @@ void LivePlay::PlayTold() {
 
 // The pass ends at a rival's feet.
 bool LivePlay::LosesBall() const {
-    if (!told.places.empty()) return told.own != own;
+    if (PlaysTold()) return told.own != own;
     if (next && next->own) return sure < kSure && *next->own != own;
     return sure == 0 && clock - turnedAt > kLeastHold && (dominance >= -0.02f) != own;
 }

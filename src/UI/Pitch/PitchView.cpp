@@ -189,7 +189,9 @@ bool PitchView::WantsRoom() const {
 }
 
 bool PitchView::IsBusy() const {
-    return !state->shows.empty() || state->live.KicksOff() || state->KicksOffSoon();
+    const State& now = *state;
+    const bool playsTold = !now.onPitch && now.live.PlaysTold();
+    return !now.shows.empty() || playsTold || now.live.KicksOff() || now.KicksOffSoon();
 }
 
 void PitchView::ShowCard(bool red) {

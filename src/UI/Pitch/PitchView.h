@@ -86,7 +86,7 @@ public:
     // Ends all shows now, in order: the rest of the match is played at once.
     void Finish();
 
-    // Something is being shown, or the ball waits on the centre spot.
+    // Something is being shown, play does what was told, or the ball waits on the centre spot.
     bool IsBusy() const;
     // The hero takes a penalty: it should be larger on the screen.
     bool WantsRoom() const;

@@ -101,3 +101,23 @@ TEST_F(PitchViewTest, ACounterAttackBeginsWhereHisAnswerEnded) {
     }
     EXPECT_GT(counters, 20);
 }
+
+// The next words, and whatever is shown next, wait for it; nobody plays on after the last whistle.
+TEST_F(PitchViewTest, ACornerThatIsToldHasItsTime) {
+    const PlayNews corner{.half = 1, .ball = ToldBall::Corner, .heroPlays = true};
+    float seconds = 0;
+    const auto wait = [&] {
+        for (seconds = 0; pitch->IsBusy() && seconds < 9; seconds += 1.0f / 60)
+            screen.Wait(1.0 / 60);
+    };
+    wait();
+    pitch->Follow(corner);
+    wait();
+    EXPECT_GT(seconds, 1);
+    EXPECT_LT(seconds, 5);
+    pitch->Follow({});
+    pitch->Follow(corner);
+    EXPECT_TRUE(pitch->IsBusy());
+    pitch->Follow({.ended = true});
+    EXPECT_FALSE(pitch->IsBusy());
+}

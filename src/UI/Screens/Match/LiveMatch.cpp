@@ -150,17 +150,17 @@ void LiveMatch::Play(float seconds) {
     hold = std::max(0.0f, hold - seconds);
     if (hold > 0 || TellStop()) return;
     if (shows.empty() && toldEvents < taken) TellUpTo(taken);  // what followed a stop
-    const bool kicksOff = stage.IsBusy();                      // after a goal
-    if (!shows.empty()) return kicksOff ? void() : BeginShow();
+    const bool isBusy = stage.IsBusy();  // a kick-off, or a corner that was told
+    if (!shows.empty()) return isBusy ? void() : BeginShow();
     switch (engine.Phase) {
         case MatchPhase::AwaitingChoice:
-            return kicksOff ? void() : AskHero();
+            return isBusy ? void() : AskHero();
         case MatchPhase::HalfTime:
             return Rest(Scene::Break);
         case MatchPhase::Finished:
             return Rest(Scene::Result);
         default:
-            if (!kicksOff) RunClock(seconds);
+            if (!isBusy) RunClock(seconds);
     }
 }
 
