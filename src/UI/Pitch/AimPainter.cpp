@@ -12,14 +12,15 @@ constexpr int kParts = 24;
 // From the man's rim to the aim, bent as the ball will fly.
 std::array<Point, kParts + 1> WayOf(const PitchFrame& frame, const OptionAim& aim) {
     constexpr float kRim = 17;  // pixels
-    const float length = std::max(Pitch::Distance(aim.from, aim.to), 0.1f);
-    const Point aside{-(aim.to.y - aim.from.y) / length, (aim.to.x - aim.from.x) / length};
+    const Point end = aim.End();
+    const float length = std::max(Pitch::Distance(aim.from, end), 0.1f);
+    const Point aside{-(end.y - aim.from.y) / length, (end.x - aim.from.x) / length};
     const float begins = std::min(kRim / frame.scale / length, 0.5f);
     std::array<Point, kParts + 1> way;
     for (int i = 0; i <= kParts; ++i) {
         const float share = begins + (1 - begins) * static_cast<float>(i) / kParts;
         const float bend = 4 * share * (1 - share) * aim.curve;
-        const Point straight = Pitch::Between(aim.from, aim.to, share);
+        const Point straight = Pitch::Between(aim.from, end, share);
         way[static_cast<size_t>(i)] =
             frame.At({straight.x + aside.x * bend, straight.y + aside.y * bend});
     }

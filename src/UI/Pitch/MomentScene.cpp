@@ -314,6 +314,6 @@ PitchScene BuildScene(const PendingMoment& moment, std::string_view positionId, 
         scene.ballHeight = 0.8f;  // he sees what he may volley in the air
     OpenWays(scene);
     SpreadOut(scene);
-    if (!scene.IsDeadBall()) KeepBallInView(scene);
+    if (!scene.opening) KeepBallInView(scene);  // which has shown it
     return scene;
 }

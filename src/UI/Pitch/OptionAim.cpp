@@ -463,6 +463,15 @@ private:
 };
 
 constexpr float kApart = 3.6f;
+constexpr float kRunsOn = 6;
+
+bool IsIntoSpace(const MomentTypeDef* action, const OptionAim& aim) {
+    constexpr float kBox = 93;  // whoever is there already gets it to his feet
+    return action && aim.kind == OptionAim::Pass && aim.to.x > aim.from.x && aim.to.x < kBox &&
+           Contains(Ids{"through_pass", "long_ball", "disguised_pass", "third_man_arrival",
+                        "overlap_run"},
+                    action->id);
+}
 
 // Those who go for the same ball get at it from different sides.
 void Surround(std::vector<OptionAim>& aims, Point ball) {
@@ -493,6 +502,7 @@ std::vector<OptionAim> AimsOf(const PendingMoment& moment, const PitchScene& sce
     for (size_t i = 0; i < choices.size(); ++i) {
         aims.push_back(choices[i].aim);
         aims.back().off = moment.options[i].off;
+        if (IsIntoSpace(moment.options[i].moment, aims.back())) aims.back().beyond = kRunsOn;
     }
     if (moment.penalty) return aims;
     Surround(aims, scene.ball);

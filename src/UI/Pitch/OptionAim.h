@@ -13,6 +13,9 @@ struct OptionAim {
     float curve = 0;
     BallOff off = BallOff::Nobody;  // before it comes to him
     std::optional<Point> then;      // where he runs once he has given it away
+    float beyond = 0;               // metres that whoever gets it runs on for it
+
+    Point End() const { return {to.x + beyond, to.y}; }
 };
 
 // Two options of a moment never point at the same place.

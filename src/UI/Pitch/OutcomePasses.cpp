@@ -25,8 +25,7 @@ int WithBall::PlayTo(Point place) {
     const int mate = MateAt(place);
     if (mate < 0) return -1;
     const Point here = Now(mate);
-    const bool runs = here.x > clip.End().x && Is({"through_pass", "long_ball", "disguised_pass",
-                                                   "third_man_arrival", "overlap_run"});
+    const bool runs = aim.beyond > 0 && here.x > clip.End().x;
     // Whoever is not before the goal yet when a corner is taken runs there.
     const bool arrives = scene.archetype == PitchArchetype::CornerKick && here.x < 95 &&
                          Distance(here, clip.End()) > 22;
@@ -38,9 +37,9 @@ int WithBall::PlayTo(Point place) {
 
 // He starts when it is played, and runs round whoever stands before him.
 Point WithBall::BehindHisMan(Point here) const {
-    constexpr float kAhead = 6, kPast = 2.5f, kLast = 98;
+    constexpr float kPast = 2.5f, kLast = 98;
     const int rival = RivalAt({here.x + 4, here.y}, 5);
-    const float to = std::max(here.x + kAhead, rival < 0 ? 0 : Now(rival).x + kPast);
+    const float to = std::max(here.x + aim.beyond, rival < 0 ? 0 : Now(rival).x + kPast);
     return {std::max(std::min(to, kLast), here.x), here.y + AsideOf(here)};
 }
 

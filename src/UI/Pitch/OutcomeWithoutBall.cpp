@@ -301,6 +301,8 @@ void WithoutBall::GoOn(int rival) {
         clip.Carry(rival, from + 0.25f);
         return Shoot(rival, *shot, 0.3f);
     }
+    constexpr float kBeforeGoal = 27;
+    if (!shot && Distance(here, {0, Pitch::kMiddle}) < kBeforeGoal) return TakenByKeeper(rival);
     // On the side of the hero that is free.
     const float past = mine.y + (here.y < mine.y ? -4.2f : 4.2f);
     const float ahead = Distance(here, mine) < kInHisWay ? std::clamp(past, 6.0f, 62.0f) : here.y;
@@ -314,15 +316,40 @@ void WithoutBall::GoOn(int rival) {
     if (Distance(Now(rival), scene.view.centre) > 20) clip.view.reset();
 }
 
+// Some scenes do without him.
+int WithoutBall::OwnKeeper() {
+    const auto& men = clip.runners;
+    const auto found = std::find_if(
+        men.begin(), men.end(), [](const PitchClip::Runner& man) { return man.own && man.keeper; });
+    if (found != men.end()) return static_cast<int>(found - men.begin());
+    clip.runners.push_back({true, true, false, {{0, {3, 34}}}});
+    return static_cast<int>(clip.runners.size()) - 1;
+}
+
+// Before his goal, where nobody is told to shoot: his keeper is there first.
+void WithoutBall::TakenByKeeper(int rival) {
+    constexpr float kSteps = 4, kRolls = 14, kComesOut = 0.4f;
+    const int keeper = OwnKeeper();
+    const float from = clip.Until(), loses = from + 0.6f;
+    const Point here = Now(rival), gate = Now(keeper);
+    const Point on =
+        Between(here, gate, std::min(kSteps / std::max(Distance(here, gate), 1.0f), 0.5f));
+    Man(rival).RunTo(on, from, loses);
+    clip.Carry(rival, loses);
+    const Point meets = Between(gate, on, kComesOut);
+    const float until = loses + std::max(Distance(clip.End(), meets) / kRolls, 0.35f);
+    Man(keeper).RunTo(meets, from, until);
+    clip.Pass(keeper, until, {0.05f, 0, true});
+    clip.MakeRoom(loses, until, {rival, keeper, hero});
+    End(until, 0.7f);
+    clip.Carry(keeper, clip.length);
+}
+
 // At his goal. Shots are written for the other one.
 void WithoutBall::Shoot(int rival, ChanceEnd end, float height, int blocker) {
-    const auto isKeeper = [](const PitchClip::Runner& man) { return man.own && man.keeper; };
-    const auto& men = clip.runners;
-    if (std::none_of(men.begin(), men.end(), isKeeper))
-        clip.runners.push_back({true, true, false, {{0, {3, 34}}}});
     PitchShot shot;
     shot.shooter = rival;
-    shot.keeper = static_cast<int>(std::find_if(men.begin(), men.end(), isKeeper) - men.begin());
+    shot.keeper = OwnKeeper();
     shot.end = end;
     shot.blocker = blocker;
     shot.flight = {height, 0, false};

@@ -39,6 +39,8 @@ private:
     void DropBall();
     int PassOn(int giver);
     void GoOn(int rival);
+    int OwnKeeper();
+    void TakenByKeeper(int rival);
     void Shoot(int rival, ChanceEnd end, float height, int blocker = -1);
     void KeeperPlaysOut(bool toUs);
 

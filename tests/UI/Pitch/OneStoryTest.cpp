@@ -525,7 +525,8 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
     }
     must(holder, "nobody has the ball in the end");
     if (!holder) return lies;
-    must(holder->own == result.success, "the others have the ball");
+    const bool isSaved = holder->own && holder->keeper;
+    must(holder->own == result.success || isSaved, "the others have the ball");
     if (result.ball == BallTold::ToKeeper) must(holder->keeper, "their keeper doesn't have it");
     if (!result.success) return lies;
     // Whom he chases kicks it to his side.
