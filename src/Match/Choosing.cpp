@@ -170,7 +170,7 @@ static ChanceEnd EndOf(const MomentResult& result) {
 // There is no goal.
 static void TellMateShot(MatchEngine& match, const Attempt& attempt, MomentResult& result) {
     if (attempt.continues) return;
-    const std::optional<OthersShot> shot = MissedMateShot(match, attempt.asked, attempt.action);
+    const std::optional<OthersShot> shot = MissedMateShot(match, attempt.asked, attempt.option);
     if (!shot) return;
     result.mateShot = shot->end;
     result.held = TellsThatHeHoldsIt(shot->line);

@@ -12,26 +12,26 @@ namespace MatchPlay {
 
 // As often as they stand here.
 static constexpr OthersShot kMateShots[] = {
-    {ChanceEnd::Save, "Партнёр бьёт в угол, вратарь достаёт пальцами."},
+    {ChanceEnd::Save, "С твоего паса партнёр бьёт в угол, вратарь достаёт пальцами.", true},
     {ChanceEnd::Save, "Вратарь отбивает удар партнёра коленом."},
     {ChanceEnd::Save, "Партнёр бьёт сильно и точно во вратаря."},
-    {ChanceEnd::Save, "Вратарь отбивает удар партнёра и ругает защитников."},
+    {ChanceEnd::Save, "Вратарь отбивает удар с твоего паса и ругает защитников.", true},
     {ChanceEnd::Save, "Партнёр бьёт низом, вратарь успевает лечь."},
     {ChanceEnd::Save, "Вратарь отбивает удар партнёра, не успев моргнуть."},
-    {ChanceEnd::Save, "Вратарь достаёт удар партнёра и целует перчатку."},
-    {ChanceEnd::Block, "Защитник бросается под удар партнёра."},
+    {ChanceEnd::Save, "Вратарь достаёт удар с твоего паса и целует перчатку.", true},
+    {ChanceEnd::Block, "Защитник бросается под удар с твоего паса.", true},
     {ChanceEnd::Block, "Удар партнёра попадает защитнику в спину."},
     {ChanceEnd::Block, "Партнёр бьёт, защитник успевает подставить бедро."},
     {ChanceEnd::Block, "Удар партнёра не доходит до ворот: там защитник."},
-    {ChanceEnd::Block, "Партнёр попадает в защитника, который шёл мимо."},
+    {ChanceEnd::Block, "С твоего паса партнёр попадает в защитника, который шёл мимо.", true},
     {ChanceEnd::Miss, "Партнёр бьёт, мяч летит рядом со штангой."},
     {ChanceEnd::Miss, "Партнёр спешит и бьёт мимо."},
-    {ChanceEnd::Miss, "Партнёр бьёт мимо и долго смотрит на газон."},
-    {ChanceEnd::Miss, "Партнёр бьёт мимо и хлопает твоему пасу."},
+    {ChanceEnd::Miss, "С твоего паса партнёр бьёт мимо и долго смотрит на газон.", true},
+    {ChanceEnd::Miss, "Партнёр бьёт мимо и хлопает твоему пасу.", true},
     {ChanceEnd::Miss, "Партнёр уже поднял руки, а мяч прошёл мимо."},
-    {ChanceEnd::Post, "Удар партнёра приходится в штангу."},
+    {ChanceEnd::Post, "Удар с твоего паса приходится в штангу.", true},
     {ChanceEnd::Post, "Партнёр бьёт, штанга отвечает."},
-    {ChanceEnd::Bar, "Партнёр бьёт в перекладину, и она ещё дрожит."},
+    {ChanceEnd::Bar, "С твоего паса партнёр бьёт в перекладину, и она ещё дрожит.", true},
 };
 
 static constexpr OthersShot kRivalShots[] = {
@@ -77,18 +77,29 @@ float ShareOfMateShots(const PendingMoment& asked, const MomentTypeDef& action) 
     return outcome == Assist ? action.assistReach : 0;
 }
 
-std::vector<OthersShot> MateShotsFrom(const PendingMoment& asked) {
+// He has run with it or got it back: nothing has told yet that he gives it away.
+static bool HasItHimself(const MomentOption& option) {
+    constexpr std::string_view kGetsItBack[] = {"one_two", "wide_one_two_run", "sp_corner_short",
+                                                "fullback_underlap"};
+    return WayOf(option) == PassWay::None || Contains(kGetsItBack, option.moment->id);
+}
+
+std::vector<OthersShot> MateShotsFrom(const PendingMoment& asked, const MomentOption& option) {
     std::vector<OthersShot> shots(std::begin(kMateShots), std::end(kMateShots));
-    if (IsNetEmpty(asked))
-        std::erase_if(shots, [](const OthersShot& shot) { return shot.end == ChanceEnd::Save; });
+    std::erase_if(shots, [&](const OthersShot& shot) {
+        if (shot.end == ChanceEnd::Save && IsNetEmpty(asked)) return true;
+        const bool crossIsAnothers = option.moment->id == "screen_keeper";
+        if (crossIsAnothers) return shot.tellsOfHisPass;
+        return HasItHimself(option) && !shot.tellsOfHisPass;
+    });
     return shots;
 }
 
 std::optional<OthersShot> MissedMateShot(MatchEngine& match, const PendingMoment& asked,
-                                         const MomentTypeDef& action) {
-    if (match.silent || !match.flavorRng.Happens(ShareOfMateShots(asked, action)))
+                                         const MomentOption& option) {
+    if (match.silent || !match.flavorRng.Happens(ShareOfMateShots(asked, *option.moment)))
         return std::nullopt;
-    return Tell(match, MateShotsFrom(asked));
+    return Tell(match, MateShotsFrom(asked, option));
 }
 
 OthersShot MissedRivalShot(MatchEngine& match) {

@@ -272,7 +272,7 @@ std::vector<Ending> EndingsOf(const PendingMoment& moment, const MomentOption& o
         won.assist = true;
         endings.push_back({won, "an assist"});
         won.assist = false;
-        for (const MatchPlay::OthersShot& shot : MatchPlay::MateShotsFrom(moment))
+        for (const MatchPlay::OthersShot& shot : MatchPlay::MateShotsFrom(moment, option))
             if (won.mateShot != shot.end) {
                 won.mateShot = shot.end;
                 endings.push_back({won, shot.line});
