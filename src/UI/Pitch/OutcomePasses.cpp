@@ -95,11 +95,12 @@ void WithBall::GetBack(int mate, float given) {
 
 // He runs on without it, and whoever is near goes with him.
 void WithBall::DrawAway(float given) {
+    constexpr float kLate = 0.5f;
     const Point here = Man(hero).At(given), spot = BehindThem(given);
     const float until = std::max(clip.Until() + 0.6f, given + Distance(here, spot) / 7);
     Man(hero).RunTowards(spot, given, until, 7);
     for (const int rival : {RivalAt(here), RivalAt(spot)})
-        if (rival >= 0) Man(rival).RunTowards(Man(hero).At(until), given + 0.2f, until, 5);
+        if (rival >= 0) Man(rival).RunTowards(Man(hero).At(until), given + kLate, until, 4.5f);
 }
 
 // He has come through, and then they read his pass.

@@ -169,6 +169,7 @@ void WithBall::WinDuel() {
 void WithBall::StoppedOnHisWay() {
     constexpr float kPartOfIt = 0.75f, kMeets = 4, kStep = 1.5f;
     const Point here = Now(hero);
+    if (Is({"run_behind"})) RunWithBall(hero, BehindHisMan(here), 8, 7.5f);
     if (aim.kind == OptionAim::Dribble && aim.to.x > here.x) {
         const float far = Distance(here, aim.to);
         const std::optional<Passed> man = InTheWay(here, aim.to);

@@ -32,7 +32,9 @@ void WithBall::Shoot(ChanceEnd end) {
     // From far away he runs at the goal first, alone with the keeper up to him.
     const Point here = Now(hero);
     const bool alone = scene.archetype == PitchArchetype::OneOnOne && !scene.keeperBeaten;
-    const float shoots = alone ? std::min(Now(Keeper()).x - 7, 91.0f) : 82;
+    const float shoots = alone                 ? std::min(Now(Keeper()).x - 7, 91.0f)
+                         : Is({"dribble_box"}) ? 90
+                                               : 82;
     if (aim.kind == OptionAim::Dribble) RunPast();
     if (Now(hero).x < shoots - (alone ? 2 : 6))
         RunAtGoal(hero, {shoots, 34 + (here.y - 34) * 0.6f});

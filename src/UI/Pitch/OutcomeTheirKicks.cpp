@@ -11,7 +11,8 @@ void WithoutBall::FaceKick(bool won) {
     if (Id() == "sp_stay_up") return WaitUpfield(won);
     const bool isDirect = scene.archetype == PitchArchetype::FreeKickDefend;
     const bool facesShot = Id() == "sp_wall_block" || aim.kind == OptionAim::Run;
-    if (isDirect && facesShot && answer.result.theirShot) return FreeKick();
+    const bool comesOffHim = answer.result.ball == BallTold::Touched;  // and then they shoot
+    if (isDirect && facesShot && answer.result.theirShot && !comesOffHim) return FreeKick();
     // On the line he waits for what somebody makes of the delivery.
     if (Id() == "goal_line_block" && !isDirect) Deliver(WhoGetsIt());
     if (won) return WinBall();
