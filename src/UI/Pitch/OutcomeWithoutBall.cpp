@@ -301,8 +301,6 @@ void WithoutBall::GoOn(int rival) {
         clip.Carry(rival, from + 0.25f);
         return Shoot(rival, *shot, 0.3f);
     }
-    constexpr float kBeforeGoal = 27;
-    if (!shot && Distance(here, {0, Pitch::kMiddle}) < kBeforeGoal) return TakenByKeeper(rival);
     // On the side of the hero that is free.
     const float past = mine.y + (here.y < mine.y ? -4.2f : 4.2f);
     const float ahead = Distance(here, mine) < kInHisWay ? std::clamp(past, 6.0f, 62.0f) : here.y;
@@ -311,6 +309,8 @@ void WithoutBall::GoOn(int rival) {
     clip.Carry(rival, until);
     clip.MakeRoom(from, until, {rival, hero});
     if (shot) return Shoot(rival, *shot, 0.3f);
+    constexpr float kBeforeGoal = 20;
+    if (Distance(Now(rival), {0, Pitch::kMiddle}) < kBeforeGoal) return TakenByKeeper(rival);
     End(until - 0.2f, 0.5f);
     clip.Carry(rival, clip.length);
     if (Distance(Now(rival), scene.view.centre) > 20) clip.view.reset();
@@ -326,7 +326,7 @@ int WithoutBall::OwnKeeper() {
     return static_cast<int>(clip.runners.size()) - 1;
 }
 
-// Before his goal, where nobody is told to shoot: his keeper is there first.
+// Past the hero, where nobody is told to shoot: his keeper is there first.
 void WithoutBall::TakenByKeeper(int rival) {
     constexpr float kSteps = 4, kRolls = 14, kComesOut = 0.4f;
     const int keeper = OwnKeeper();
