@@ -174,6 +174,7 @@ static void TellMateShot(MatchEngine& match, const Attempt& attempt, MomentResul
     if (!shot) return;
     result.mateShot = shot->end;
     result.held = TellsThatHeHoldsIt(shot->line);
+    result.fromHisPass = shot->tellsOfHisPass;
     result.shotText = match.Line(shot->line);
     match.AddEvent(MatchEventType::Chance, attempt.Minute(), result.shotText,
                    MatchChance{.own = true, .end = shot->end});

@@ -73,6 +73,7 @@ struct MomentResult {
     MomentFailKind failKind = MomentFailKind::None;
     std::optional<ChanceEnd> mateShot;   // what a team-mate made of it, when it was no goal
     std::string shotText;                // of a team-mate, or of a rival, when it was no goal
+    bool fromHisPass = false;            // as the words about the team-mate's shot have it
     bool penaltyWon = false;             // he was brought down in their box
     bool foul = false;                   // of his
     std::optional<ChanceEnd> theirShot;  // that followed, where he has failed before his goal

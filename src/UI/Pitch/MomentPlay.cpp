@@ -38,6 +38,7 @@ PitchClip WriteArrival(const PitchScene& scene, Point from, bool isNextStep) {
         clip.runners.push_back(
             {actor.own, actor.keeper, actor.hero, {{0, start}, {arrives + 0.1f, actor.place}}});
         clip.runners.back().runs = actor.runs;
+        clip.runners.back().inWall = actor.inWall;
     }
     clip.view = scene.opening.value_or(scene.view);
     clip.seenAt = clip.length = clip.actionAt = arrives + 0.35f;

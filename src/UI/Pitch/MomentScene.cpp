@@ -198,6 +198,13 @@ void OpenWays(PitchScene& scene) {
         }
 }
 
+// Whoever sees their goal sees who stands in it.
+void FillGoal(PitchScene& scene) {
+    const auto isThere = [](const PitchScene::Actor& man) { return !man.own && man.keeper; };
+    if (std::none_of(scene.actors.begin(), scene.actors.end(), isThere))
+        scene.Add({102, Pitch::kMiddle}, false, false, true);
+}
+
 // He sees the ball and himself, also at the touchline.
 void KeepBallInView(PitchScene& scene) {
     constexpr float kWide = 57, kHigh = 36.5f;  // metres from the middle of the whole picture
@@ -312,6 +319,7 @@ PitchScene BuildScene(const PendingMoment& moment, std::string_view positionId, 
     const bool placed = moment.men && moment.men->ball;
     if (placed && (Offers(moment, "volley") || Offers(moment, "volley_turn")))
         scene.ballHeight = 0.8f;  // he sees what he may volley in the air
+    FillGoal(scene);
     OpenWays(scene);
     SpreadOut(scene);
     if (!scene.opening) KeepBallInView(scene);  // which has shown it

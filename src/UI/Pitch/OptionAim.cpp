@@ -228,6 +228,8 @@ private:
         if (id == "offside_trap") return run({std::clamp(hero.x + 5.5f, 8.0f, 55.0f), hero.y});
         if (id == "goal_line_block") return run(OnTheLine());
         if (id == "hold_off") return run(HoldsOffAt());
+        if (id == "block_shot" && !scene.IsDeadBall() && scene.Carrier() >= 0)
+            return run(BeforeTheBall(4.2f));
         if (id == "deny_line") return run(BeforeTheBall(3.2f));
         if (id == "one_v_one_defend") return run(BeforeTheBall(3.6f));
         if (Contains(Ids{"cover_run", "track_back", "track_winger_run"}, id) &&
@@ -270,7 +272,7 @@ private:
         const float side = scene.ball.y < Pitch::kMiddle ? -kAside : kAside;
         const Point wanted{2.2f, Pitch::kMiddle + side}, other{2.2f, Pitch::kMiddle - side};
         const auto stands = [](Point spot) {
-            return [spot](const auto& man) {
+            return [spot](const PitchScene::Actor& man) {
                 return man.own && man.keeper && Distance(man.place, spot) < kApart;
             };
         };
@@ -307,9 +309,10 @@ private:
 
     bool IsMarked(Point mate) const {
         constexpr float kRoom = 5;
-        return std::any_of(scene.actors.begin(), scene.actors.end(), [mate](const auto& man) {
+        const auto isNear = [mate](const PitchScene::Actor& man) {
             return !man.own && !man.keeper && Distance(man.place, mate) < kRoom;
-        });
+        };
+        return std::any_of(scene.actors.begin(), scene.actors.end(), isNear);
     }
 
     // Between the nearest rival and the goal. Whoever takes the kick is nobody's man.

@@ -126,7 +126,8 @@ void WithBall::LosePass() {
     }
     const int mate = MateAt(aim.to);
     if (mate >= 0 && lost == BallTold::AtHisFeet) return BouncesOff(mate);
-    if (mate >= 0 && lost == BallTold::PastHim) return FliesPast(mate, Now(mate));
+    if (mate >= 0 && lost == BallTold::PastHim)
+        return FliesPast(mate, aim.beyond > 0 ? aim.End() : Now(mate));
     if (mate >= 0 && lost == BallTold::Beaten) return BeatenTo(mate);
     Intercepted(aim.to);
 }
@@ -356,6 +357,7 @@ void WithBall::ComeUp(float line, float way, float from, float until) {
         const float aside =
             here.y < way ? std::min(here.y, way - kRoom) : std::max(here.y, way + kRoom);
         man.RunTo({std::min(line - kBefore, here.x - kSpeed * (until - from)), aside}, from, until);
+        man.inWall = false;
     }
 }
 

@@ -219,7 +219,8 @@ void WithBall::Tackled(int rival) {
             ? FartherOn()
             : Point{std::min(Now(hero).x + 3, std::max(103.0f, Now(hero).x)), Now(hero).y};
     const bool facing = way.x < Now(hero).x - 1;  // he gives ground
-    Man(hero).RunTowards(way, from, until, facing ? 1.6f : 3.5f);
+    const float pace = facing ? 1.6f : aim.kind == OptionAim::Dribble ? 4.5f : 3.5f;
+    Man(hero).RunTowards(way, from, until, pace);
     clip.Carry(hero, until);
     const Point ball = clip.End();
     Man(rival).RunTo(BesideBall(ball, Now(hero), Man(rival).At(from)), from, until);

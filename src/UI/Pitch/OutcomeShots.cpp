@@ -160,7 +160,8 @@ void WithBall::Finish(int holder, ChanceEnd end) {
     constexpr float kWide = 16, kNear = 80;
     const auto isWide = [&](Point place) { return std::abs(place.y - Pitch::kMiddle) > kWide; };
     const Point first = Now(holder);
-    if (holder == hero || first.x < Pitch::kCentreSpot.x || (first.x > kNear && isWide(first)))
+    const bool playsOn = first.x < Pitch::kCentreSpot.x || (first.x > kNear && isWide(first));
+    if (holder == hero || (playsOn && !answer.result.assist && !answer.result.fromHisPass))
         holder = Square(holder);
     const Point here = Now(holder);
     if (here.x < kNear || isWide(here))

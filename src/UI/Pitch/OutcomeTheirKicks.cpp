@@ -63,13 +63,13 @@ void WithoutBall::Deliver(int rival) {
 
 // Past the wall, to be stopped behind it if at all.
 void WithoutBall::FreeKick() {
-    constexpr float kRunUp = 0.45f;
+    const float kRunUp = aim.kind == OptionAim::Run ? 1.1f : 0.45f;  // he sees him go
     const int taker = RivalAt(clip.ballStart);
     const Point from = Now(taker);
     const float away = std::max(Distance(clip.ballStart, from), 1.5f);
     Man(taker).RunTo(Between(clip.ballStart, from, 1.5f / away), 0, kRunUp);
     clip.Lie(kRunUp);
-    if (aim.kind == OptionAim::Run) Man(hero).RunTowards(aim.to, 0, kRunUp + 0.8f, 6);
+    if (aim.kind == OptionAim::Run) Man(hero).RunTowards(aim.to, 0, kRunUp + 0.8f, 7.5f);
     const ChanceEnd end = *answer.result.theirShot;
     Shoot(taker, end, 1.15f, end == ChanceEnd::Block ? MateAt({8, Pitch::kMiddle}) : -1);
 }

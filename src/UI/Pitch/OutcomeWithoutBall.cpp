@@ -132,8 +132,7 @@ float WithoutBall::StopInTheWay() {
 float WithoutBall::GoForBall() {
     const Point from = Now(hero);
     const float contact = std::clamp((Distance(clip.ballStart, from) - 1.7f) / kRuns, 0.4f, 1.4f);
-    const bool shieldsIt = IsTheirs() && Man(carrier).turned > 0;
-    if (IsTheirs() && !shieldsIt) Man(carrier).RunTowards(Danger(), 0, contact, 2.5f);
+    if (IsTheirs() && !MindsHimself(carrier)) Man(carrier).RunTowards(Danger(), 0, contact, 2.5f);
     carrier >= 0 ? clip.Carry(carrier, contact) : clip.Lie(contact);
     const Point holder = IsTheirs() ? Now(carrier) : Point{-99, 0};
     Man(hero).RunTo(BesideBall(clip.End(), holder, from), 0, contact);

@@ -14,6 +14,7 @@ OutcomeWriter::OutcomeWriter(const PitchScene& scene, const PitchClip& arrival,
     for (const PitchClip::Runner& man : arrival.runners) {
         clip.runners.push_back({man.own, man.keeper, man.hero, {{0, man.At(arrival.length)}}});
         clip.runners.back().turned = man.turned;
+        clip.runners.back().inWall = man.inWall;
         runs.push_back(man.runs.has_value());
         const bool kicksIt =
             aim.kind == OptionAim::Shot || (aim.kind == OptionAim::Pass && man.turned <= 0);
@@ -81,7 +82,7 @@ void OutcomeWriter::GoAlong() {
         const bool hasIt = std::any_of(clip.ball.begin(), clip.ball.end(), [i](const auto& leg) {
             return std::max(leg.carrier, leg.receiver) == static_cast<int>(i);
         });
-        if (man.keeper || man.hero || hasIt || man.way.size() > 1) continue;
+        if (man.keeper || man.hero || man.inWall || hasIt || man.way.size() > 1) continue;
         const Point here = man.At(0);
         const Point there{std::clamp(here.x + on, 3.0f, 102.0f),
                           std::clamp(here.y + aside, 3.0f, 65.0f)};
@@ -209,17 +210,19 @@ void OutcomeWriter::Foul(int rival) {
         clip.MakeRoom(contact - flies, contact, {carrier, rival, hero});
     } else if (carrier >= 0) {
         clip.Carry(carrier, contact);
-    } else if (scene.ballHeight > 0) {  // both go for it
+    } else if (scene.ballHeight > 0 || scene.IsDeadBall()) {  // both go for it
         const Point falls = Between(man, from, 0.4f);
         contact = std::max(contact, Distance(clip.ballStart, falls) / kPassSpeed);
-        clip.Fly(falls, contact, {0.6f, 0, false});
+        clip.Fly(falls, contact, {scene.IsDeadBall() ? 1.1f : 0.6f, 0, false});
     } else {
         clip.Lie(contact);
     }
-    Man(hero).RunTo(Between(man, from, kBody / away), 0, contact);
-    const bool shieldsIt = rival == carrier && Man(rival).turned > 0;
-    if (!shieldsIt) Man(rival).RunTo(man, 0, contact);
-    StopForFoul(contact, man, RollsAside());
+    if (rival != carrier || !MindsHimself(rival)) Man(rival).RunTo(man, 0, contact);
+    const Point meets = Man(rival).At(contact);
+    Man(rival).RunTo(meets, contact, contact);
+    Man(hero).RunTo(Between(meets, from, kBody / std::max(Distance(meets, from), kBody)), 0,
+                    contact);
+    StopForFoul(contact, meets, RollsAside());
 }
 
 // He has given ground, and whoever comes at him runs into his foul.

@@ -20,6 +20,11 @@ protected:
     PitchClip::Runner& Man(int i) { return clip.runners[static_cast<size_t>(i)]; }
     Point Now(int i) const { return clip.runners[static_cast<size_t>(i)].At(clip.Until()); }
     bool GoesHisWay(size_t man) const { return man < runs.size() && runs[man]; }
+    // Whoever runs with the ball runs on until somebody meets him, and whoever shields it stays.
+    bool MindsHimself(int man) const {
+        const auto i = static_cast<size_t>(man);
+        return clip.runners[i].turned > 0 || GoesHisWay(i);
+    }
     int Keeper();  // theirs: some scenes do without him
     bool ScreensKeeper() const { return action && action->id == "screen_keeper"; }
     // The nearest of his side when the clip began, and of theirs now; -1 when there is none.

@@ -114,8 +114,8 @@ void PitchClip::MakeRoom(float from, float until, std::initializer_list<int> exc
     for (float at = from + 0.08f; at < until - 0.04f; at += 0.04f)
         if (const Ball now = BallAt(at); now.height <= 0.5f) low.push_back({at, now.place});
     for (size_t i = 0; i < runners.size(); ++i) {
-        if (Contains(except, static_cast<int>(i))) continue;
         Runner& man = runners[i];
+        if (man.inWall || Contains(except, static_cast<int>(i))) continue;
         float nearest = kRoom, aside = 0, passes = from;
         for (const Stand& pass : low) {
             const Point place = man.At(pass.at);
@@ -334,8 +334,9 @@ std::vector<PitchClip::Stand> PitchClip::MenAlong(const Leg& leg, Point start, P
     const int kicker = AtFoot(start, leg.from), stopper = isStopped ? AtFoot(end, leg.to) : -1;
     std::vector<Stand> men;
     for (int man = 0; man < static_cast<int>(runners.size()); ++man) {
-        if (man == kicker || man == stopper || man == leg.receiver) continue;
         const Runner& runner = runners[static_cast<size_t>(man)];
+        const bool jumps = runner.inWall;  // or is jumped over
+        if (jumps || man == kicker || man == stopper || man == leg.receiver) continue;
         for (int look = 1; look < kLooks; ++look) {
             const float share = static_cast<float>(look) / kLooks;
             men.push_back({share, runner.At(leg.from + share * (leg.to - leg.from))});

@@ -215,6 +215,8 @@ private:
     };
     Meeting MeetingOf(int defender) {
         const Point goal{104, shot.aim}, here = Man(defender).At(kick);
+        if (Man(defender).inWall)
+            return {Between(here, start, 1.8f / Distance(here, start)), here, 0};
         const float share = (here.x - 2 - start.x) / (goal.x - start.x);
         const bool onTheLine = shot.end == ChanceEnd::OffTheLine;
         const Point place =
