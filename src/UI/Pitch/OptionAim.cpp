@@ -471,8 +471,7 @@ constexpr float kRunsOn = 6;
 bool IsIntoSpace(const MomentTypeDef* action, const OptionAim& aim) {
     constexpr float kBox = 93;  // whoever is there already gets it to his feet
     return action && aim.kind == OptionAim::Pass && aim.to.x > aim.from.x && aim.to.x < kBox &&
-           Contains(Ids{"through_pass", "long_ball", "disguised_pass", "third_man_arrival",
-                        "overlap_run"},
+           Contains(Ids{"through_pass", "long_ball", "third_man_arrival", "overlap_run"},
                     action->id);
 }
 
