@@ -326,7 +326,8 @@ private:
     Choice Pass(const MomentOption& option, int index) const {
         const PassWay way = MatchPlay::WayOf(option);
         const PassOf pass = PassBy(option.moment, scene.IsDeadBall());
-        Choice choice{{OptionAim::Pass, start, {std::min(hero.x + 14, 96.0f), 34}, pass.curve},
+        const float curve = low ? pass.curve : -pass.curve;  // never behind their line
+        Choice choice{{OptionAim::Pass, start, {std::min(hero.x + 14, 96.0f), 34}, curve},
                       Sought(Named(way, pass.whom), way == PassWay::Forward ? 0 : index)};
         Men& men = choice.receivers;
         const auto isMeant = [&](Point mate) { return Fits(way, mate); };

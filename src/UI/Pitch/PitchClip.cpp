@@ -348,7 +348,7 @@ std::vector<PitchClip::Stand> PitchClip::MenAlong(const Leg& leg, Point start, P
 // A pass swings round whoever stands in its way, or is lifted over him.
 void PitchClip::BendRoundMen() {
     constexpr float kShortest = 5, kBody = 1.9f, kOverHeads = 0.75f, kWorthIt = 0.15f;
-    constexpr float kOut = 1;  // behind the line
+    constexpr float kOut = 0.9f;  // behind the line
     for (size_t i = 0; i < ball.size(); ++i) {
         Leg& leg = ball[i];
         const Point start = i == 0 ? ballStart : EndOf(i - 1), end = EndOf(i);
@@ -366,15 +366,23 @@ void PitchClip::BendRoundMen() {
         };
         const bool isShot = leg.receiver < 0 && std::abs(end.x - Pitch::kCentreSpot.x) > 48;
         const PitchFlight wanted = leg.flight;
-        float least = hits(wanted);
+        const auto isOut = [&](const PitchFlight& flight) {
+            if (isShot) return false;
+            for (const float share : {0.3f, 0.5f, 0.7f, 0.85f}) {
+                const float x = InFlight(flight, start, end, share).place.x;
+                if (x < -kOut || x > Pitch::kLength + kOut) return true;
+            }
+            return false;
+        };
+        constexpr float kNever = 99;
+        float least = isOut(wanted) ? kNever : hits(wanted);
         for (const float bend : {0.0f, 2.0f, -2.0f, 4.0f, -4.0f, 6.0f, -6.0f, 9.0f, -9.0f})
             for (const float lift : {0.0f, 1.1f, 1.7f}) {
                 if (std::abs(bend) > 0.35f * length || (lift > 0 && isShot)) continue;
                 PitchFlight other = wanted;
                 other.curve += bend;
                 if (lift > wanted.height) other = {lift, other.curve / 2, false};
-                const float middle = InFlight(other, start, end, 0.5f).place.x;
-                if (middle < -kOut || middle > Pitch::kLength + kOut) continue;
+                if (isOut(other)) continue;
                 const float met = least > 0 ? hits(other) : 0;
                 if (met > least - kWorthIt) continue;
                 least = met;

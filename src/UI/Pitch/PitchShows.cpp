@@ -186,7 +186,7 @@ void PitchView::State::BeginOutcome(const MomentResult& result, int option,
     way = result.success ? PitchEffects::kGood : PitchEffects::kBad;
     awaitsAnswer = false;
     pointedAt = -1;
-    captions.BeginScene(look.kits.own.shirt);
+    captions.BeginScene(look.kits.Side(!result.theirShot).shirt);
 }
 
 // Somebody was brought down, and everybody has come to the ball.

@@ -407,6 +407,19 @@ bool Creeps(const Offer& offer, const PitchClip& clip) {
     });
 }
 
+// On its way to somebody.
+bool LeavesThePitch(const PitchClip& clip) {
+    constexpr float kBall = 1, kLook = 0.05f;
+    return std::any_of(clip.ball.begin(), clip.ball.end(), [&](const PitchClip::Leg& leg) {
+        if (leg.receiver < 0) return false;
+        for (float at = leg.from; at < leg.to; at += kLook) {
+            const Point ball = clip.BallAt(at).place;
+            if (std::abs(ball.x - Pitch::kLength / 2) > Pitch::kLength / 2 + kBall) return true;
+        }
+        return false;
+    });
+}
+
 // He has run where he wanted, and stands there with the ball until they come.
 bool WaitsForTheTackle(const Offer& offer, const PitchClip& clip) {
     constexpr float kSecond = 1, kStep = 1;
@@ -458,6 +471,7 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
     constexpr float kLongest = 9;  // seconds
     must(shot || clip.length < kLongest, "it takes too long");
     must(!Creeps(offer, clip), "a pass never gets there");
+    must(!LeavesThePitch(clip), "the ball is out before he has it");
     must(!WaitsForTheTackle(offer, clip), "he stands with the ball and waits for them");
     must(!ComesOffHisOwn(offer, clip), "the shot comes off his own side");
     for (const std::string& lie : LiesOfTheirs(offer, result, clip))
