@@ -476,6 +476,15 @@ bool IsIntoSpace(const MomentTypeDef* action, const OptionAim& aim) {
                     action->id);
 }
 
+// One of theirs stands there.
+bool IsTaken(const PitchScene& scene, Point place) {
+    constexpr float kBody = 2.6f;
+    const auto isThere = [place](const PitchScene::Actor& man) {
+        return !man.own && !man.keeper && Distance(man.place, place) < kBody;
+    };
+    return std::any_of(scene.actors.begin(), scene.actors.end(), isThere);
+}
+
 // Those who go for the same ball get at it from different sides.
 void Surround(std::vector<OptionAim>& aims, Point ball) {
     std::vector<OptionAim*> tackles;
@@ -505,7 +514,9 @@ std::vector<OptionAim> AimsOf(const PendingMoment& moment, const PitchScene& sce
     for (size_t i = 0; i < choices.size(); ++i) {
         aims.push_back(choices[i].aim);
         aims.back().off = moment.options[i].off;
-        if (IsIntoSpace(moment.options[i].moment, aims.back())) aims.back().beyond = kRunsOn;
+        if (!IsIntoSpace(moment.options[i].moment, aims.back())) continue;
+        aims.back().beyond = kRunsOn;
+        if (IsTaken(scene, aims.back().End())) aims.back().beyond = 0;
     }
     if (moment.penalty) return aims;
     Surround(aims, scene.ball);
