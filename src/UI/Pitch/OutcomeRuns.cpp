@@ -179,21 +179,30 @@ void WithBall::StoppedOnHisWay() {
     Tackled(answer.result.ball == BallTold::ToKeeper ? Keeper() : -1);
 }
 
-// He lets it go too far, and one of theirs is there first.
+// He lets it go too far, and one of theirs is there first. While that one is far off, he still has
+// it.
 void WithBall::RunsFromHim() {
-    constexpr float kAhead = 6.5f, kAtHisFeet = 1.6f, kRuns = 7.5f, kRolls = 0.5f;
+    constexpr float kAhead = 6.5f, kAtHisFeet = 1.6f, kRuns = 7.5f, kRolls = 0.5f, kRace = 0.9f;
     const Point here = Now(hero);
     const bool runs = aim.kind == OptionAim::Dribble && Distance(aim.to, here) > 1;
     const Point way = runs ? aim.to : Point{here.x + kAhead, here.y};
-    const Point end = Between(here, way, kAhead / Distance(here, way));
-    const int rival = RivalAt(end);
+    const float far = Distance(here, way), from = clip.Until();
+    const int rival = RivalAt(Between(here, way, kAhead / far));
     if (rival < 0) return Tackled();
-    const float from = clip.Until();
+    const float away = Distance(Now(rival), Between(here, way, kAhead / far));
+    const float kicks = from + std::clamp(away / kRuns - kRace, 0.0f, 1.5f);
+    const float carries = kJog * (kicks - from);
+    const Point lets = Between(here, way, carries / far);
+    const Point end = Between(here, way, (carries + kAhead) / far);
     const Point there{end.x + kAtHisFeet, end.y};
-    const float until = from + std::max(Distance(Now(rival), there) / kRuns, 0.7f);
+    const float until = std::max(from + Distance(Now(rival), there) / kRuns, kicks + 0.7f);
     Man(rival).RunTo(there, from, until);
-    Man(hero).RunTowards(Between(here, end, 0.3f), from, until, kJog);
-    clip.Fly(end, from + kRolls, {0.05f, 0, true});
+    if (kicks > from) {
+        Man(hero).RunTo(lets, from, kicks);
+        clip.Carry(hero, kicks);
+    }
+    Man(hero).RunTowards(Between(lets, end, 0.5f), kicks, until, kJog);
+    clip.Fly(end, kicks + kRolls, {0.05f, 0, true});
     clip.Pass(rival, until, {0.05f, 0, true});
     clip.Happens(PitchBeat::Interception, until, end);
     Keep(rival, until);

@@ -116,6 +116,7 @@ void WithBall::NeverComes() {
     if (rival < 0) return Tackled();
     const float away = Distance(clip.ballStart, Now(rival));
     clip.Pass(rival, std::clamp(away / kPassSpeed, 0.5f, 1.6f), {0.9f, 0, false});
+    Man(hero).RunTowards(aim.to, 0, clip.Until(), 7);
     const Point place = clip.End();
     clip.Happens(PitchBeat::Clearance, clip.Until(), place);
     ClearAway(clip.Until(), place, -1);
