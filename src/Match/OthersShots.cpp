@@ -79,9 +79,7 @@ float ShareOfMateShots(const PendingMoment& asked, const MomentTypeDef& action) 
 
 // He has run with it or got it back: nothing has told yet that he gives it away.
 static bool HasItHimself(const MomentOption& option) {
-    constexpr std::string_view kGetsItBack[] = {"one_two", "wide_one_two_run", "sp_corner_short",
-                                                "fullback_underlap"};
-    return WayOf(option) == PassWay::None || Contains(kGetsItBack, option.moment->id);
+    return WayOf(option) == PassWay::None || GetsItBack(*option.moment);
 }
 
 std::vector<OthersShot> MateShotsFrom(const PendingMoment& asked, const MomentOption& option) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Platform/Lists.h"
+
 namespace MatchPlay {
 
 bool IsNetEmpty(const PendingMoment& asked) {
@@ -13,6 +15,12 @@ bool IsNetEmpty(const PendingMoment& asked) {
 
 PassWay WayOf(const MomentOption& option) {
     return option.pass ? *option.pass : option.moment ? option.moment->pass : PassWay::None;
+}
+
+bool GetsItBack(const MomentTypeDef& action) {
+    constexpr std::string_view kComesBack[] = {"one_two", "wide_one_two_run", "sp_corner_short",
+                                               "fullback_underlap"};
+    return Contains(kComesBack, action.id);
 }
 
 GoalCorner CornerOf(const PendingMoment& asked, const MomentOption& option) {

@@ -14,6 +14,9 @@ bool IsNetEmpty(const PendingMoment& asked);
 // brings, nor the second step of a chain.
 PassWay WayOf(const MomentOption& option);
 
+// He gives the ball away and gets it back.
+bool GetsItBack(const MomentTypeDef& action);
+
 // Where he shoots. Of several shots the first goes for the far post, the second for the near one.
 enum class GoalCorner { Far, Near, Middle };
 GoalCorner CornerOf(const PendingMoment& asked, const MomentOption& option);

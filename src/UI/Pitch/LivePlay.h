@@ -28,7 +28,7 @@ struct PlayNews {
 
 struct LivePlay {
     PlayNews news;
-    void Follow(const PlayNews& now);     // a corner or a cross that it tells is played
+    void Follow(const PlayNews& now);  // a corner or a cross that it tells is played
     bool PlaysTold() const { return !told.places.empty(); }  // still
     Point heroHome = Pitch::kCentreSpot;  // where his position stands in a level match
 

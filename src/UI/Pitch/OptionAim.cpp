@@ -59,6 +59,13 @@ PassOf PassBy(const MomentTypeDef* action, bool deadBall) {
     return {{}, safe ? Seeks::Deepest : Seeks::Foremost, 0};
 }
 
+bool IsRivalNear(const PitchScene& scene, Point place, float metres) {
+    const auto isNear = [&](const PitchScene::Actor& man) {
+        return !man.own && !man.keeper && Distance(man.place, place) < metres;
+    };
+    return std::any_of(scene.actors.begin(), scene.actors.end(), isNear);
+}
+
 // An option, and for a pass all whom it can mean, the likeliest first.
 struct Choice {
     OptionAim aim;
@@ -271,13 +278,11 @@ private:
         constexpr float kAside = 2, kApart = 3.4f;
         const float side = scene.ball.y < Pitch::kMiddle ? -kAside : kAside;
         const Point wanted{2.2f, Pitch::kMiddle + side}, other{2.2f, Pitch::kMiddle - side};
-        const auto stands = [](Point spot) {
-            return [spot](const PitchScene::Actor& man) {
-                return man.own && man.keeper && Distance(man.place, spot) < kApart;
-            };
+        const auto stands = [wanted](const PitchScene::Actor& man) {
+            return man.own && man.keeper && Distance(man.place, wanted) < kApart;
         };
-        return std::any_of(scene.actors.begin(), scene.actors.end(), stands(wanted)) ? other
-                                                                                     : wanted;
+        const bool isTaken = std::any_of(scene.actors.begin(), scene.actors.end(), stands);
+        return isTaken ? other : wanted;
     }
 
     // So far from whoever has the ball, on the side of the goal.
@@ -307,14 +312,6 @@ private:
         return nearest;
     }
 
-    bool IsMarked(Point mate) const {
-        constexpr float kRoom = 5;
-        const auto isNear = [mate](const PitchScene::Actor& man) {
-            return !man.own && !man.keeper && Distance(man.place, mate) < kRoom;
-        };
-        return std::any_of(scene.actors.begin(), scene.actors.end(), isNear);
-    }
-
     // Between the nearest rival and the goal. Whoever takes the kick is nobody's man.
     Point BesideHisMan() const {
         const Point man = NearestRival(true), goal{0, Pitch::kMiddle};
@@ -329,14 +326,14 @@ private:
         const float curve = low ? pass.curve : -pass.curve;  // never behind their line
         Choice choice{{OptionAim::Pass, start, {std::min(hero.x + 14, 96.0f), 34}, curve},
                       Sought(Named(way, pass.whom), way == PassWay::Forward ? 0 : index)};
-        Men& men = choice.receivers;
-        const auto isMeant = [&](Point mate) { return Fits(way, mate); };
-        if (std::any_of(men.begin(), men.end(), isMeant))
-            std::erase_if(men, [&](Point mate) { return !isMeant(mate); });
-        const auto isFree = [this](Point mate) { return !IsMarked(mate); };
-        if (!option.pass && option.moment && option.moment->id == "cutback_free" &&
-            std::any_of(men.begin(), men.end(), isFree))
-            std::erase_if(men, [&](Point mate) { return !isFree(mate); });
+        const auto prefer = [&men = choice.receivers](const auto& fits) {
+            if (std::any_of(men.begin(), men.end(), fits))
+                std::erase_if(men, [&](Point mate) { return !fits(mate); });
+        };
+        prefer([&](Point mate) { return Fits(way, mate); });
+        constexpr float kFree = 5;
+        if (!option.pass && option.moment && option.moment->id == "cutback_free")
+            prefer([&](Point mate) { return !IsRivalNear(scene, mate, kFree); });
         return choice;
     }
 
@@ -469,20 +466,14 @@ private:
 constexpr float kApart = 3.6f;
 constexpr float kRunsOn = 6;
 
-bool IsIntoSpace(const MomentTypeDef* action, const OptionAim& aim) {
+// To a man who has grass before him.
+bool IsIntoSpace(const PitchScene& scene, const MomentTypeDef* action, const OptionAim& aim) {
     constexpr float kBox = 93;  // whoever is there already gets it to his feet
+    constexpr float kBody = 2.6f;
     return action && aim.kind == OptionAim::Pass && aim.to.x > aim.from.x && aim.to.x < kBox &&
            Contains(Ids{"through_pass", "long_ball", "third_man_arrival", "overlap_run"},
-                    action->id);
-}
-
-// One of theirs stands there.
-bool IsTaken(const PitchScene& scene, Point place) {
-    constexpr float kBody = 2.6f;
-    const auto isThere = [place](const PitchScene::Actor& man) {
-        return !man.own && !man.keeper && Distance(man.place, place) < kBody;
-    };
-    return std::any_of(scene.actors.begin(), scene.actors.end(), isThere);
+                    action->id) &&
+           !IsRivalNear(scene, {aim.to.x + kRunsOn, aim.to.y}, kBody);
 }
 
 // Those who go for the same ball get at it from different sides.
@@ -514,9 +505,7 @@ std::vector<OptionAim> AimsOf(const PendingMoment& moment, const PitchScene& sce
     for (size_t i = 0; i < choices.size(); ++i) {
         aims.push_back(choices[i].aim);
         aims.back().off = moment.options[i].off;
-        if (!IsIntoSpace(moment.options[i].moment, aims.back())) continue;
-        aims.back().beyond = kRunsOn;
-        if (IsTaken(scene, aims.back().End())) aims.back().beyond = 0;
+        if (IsIntoSpace(scene, moment.options[i].moment, aims.back())) aims.back().beyond = kRunsOn;
     }
     if (moment.penalty) return aims;
     Surround(aims, scene.ball);

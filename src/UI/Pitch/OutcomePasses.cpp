@@ -62,7 +62,7 @@ int WithBall::Pass() {
         RunPast();
         return hero;
     }
-    if (IsOneTwo() || Is({"fullback_underlap"})) {
+    if (GetsItBack()) {
         GetBack(mate, given);
         return hero;
     }
@@ -227,7 +227,7 @@ Point WithBall::NearestOfOurs(Point place, float at) const {
 
 // They have it, and go off with it.
 void WithBall::Keep(int rival, float from) {
-    constexpr float kRoom = 4.5f;  // round the hero
+    constexpr float kRoom = 4.5f;  // round whoever is in his way
     const Point here = Man(rival).At(from), his = NearestOfOurs(here, from);
     const bool meets = Distance(here, his) < 9 && std::abs(here.y - his.y) < kRoom;
     const float to = !meets ? here.y : his.y + (here.y < his.y ? -kRoom : kRoom);

@@ -187,9 +187,10 @@ void WithBall::RunsFromHim() {
     const bool runs = aim.kind == OptionAim::Dribble && Distance(aim.to, here) > 1;
     const Point way = runs ? aim.to : Point{here.x + kAhead, here.y};
     const float far = Distance(here, way), from = clip.Until();
-    const int rival = RivalAt(Between(here, way, kAhead / far));
+    const Point ahead = Between(here, way, kAhead / far);
+    const int rival = RivalAt(ahead);
     if (rival < 0) return Tackled();
-    const float away = Distance(Now(rival), Between(here, way, kAhead / far));
+    const float away = Distance(Now(rival), ahead);
     const float kicks = from + std::clamp(away / kRuns - kRace, 0.0f, 1.5f);
     const float carries = kJog * (kicks - from);
     const Point lets = Between(here, way, carries / far);

@@ -94,14 +94,12 @@ void OutcomeWriter::GoAlong() {
     }
 }
 
-int OutcomeWriter::Keeper() {
+int OutcomeWriter::Keeper() const {
     const auto& men = clip.runners;
     const auto found = std::find_if(men.begin(), men.end(), [](const PitchClip::Runner& man) {
         return man.keeper && !man.own;
     });
-    if (found != men.end()) return static_cast<int>(found - men.begin());
-    clip.runners.push_back({false, true, false, {{0, {102, 34}}}});
-    return static_cast<int>(clip.runners.size()) - 1;
+    return static_cast<int>(found - men.begin());
 }
 
 int OutcomeWriter::MateAt(Point place, int except) const {

@@ -25,7 +25,7 @@ protected:
         const auto i = static_cast<size_t>(man);
         return clip.runners[i].turned > 0 || GoesHisWay(i);
     }
-    int Keeper();  // theirs: some scenes do without him
+    int Keeper() const;  // theirs
     bool ScreensKeeper() const { return action && action->id == "screen_keeper"; }
     // The nearest of his side when the clip began, and of theirs now; -1 when there is none.
     int MateAt(Point place, int except = -1) const;

@@ -2,6 +2,7 @@
 // his ends an answer comes to; shots, runs and passes have files of their own.
 #pragma once
 
+#include "Match/OutcomeWords.h"
 #include "Platform/Lists.h"
 #include "UI/Pitch/OutcomeWriter.h"
 
@@ -66,7 +67,8 @@ private:
     Point BehindHisMan(Point here) const;
     float AsideOf(Point here) const;
     int Pass();
-    bool IsOneTwo() const { return Is({"one_two", "wide_one_two_run", "sp_corner_short"}); }
+    bool GetsItBack() const { return action && MatchPlay::GetsItBack(*action); }
+    bool IsOneTwo() const { return GetsItBack() && !Is({"fullback_underlap"}); }
     // He gives it to somebody and goes where his words say.
     bool RunsThrough() const { return Is({"late_run_from_deep", "fullback_underlap"}); }
     bool RunsAfterIt() const { return aim.then || RunsThrough(); }

@@ -24,6 +24,11 @@ protected:
             screen.Wait(1.0 / 60);
         return done;
     }
+    void Ask(const PendingMoment& moment) {
+        bool ready = false;
+        pitch->ShowDecision(moment, [&] { ready = true; });
+        EXPECT_TRUE(WaitFor(ready));
+    }
     Ref<PitchView> pitch;
 };
 
@@ -38,9 +43,8 @@ TEST_F(PitchViewTest, AfterHisFoulTheOthersPlayOnFromThere) {
         const MomentTypeDef* action = moment.options.front().moment;
         if (action->foulChanceOnFail <= 0 || !scene.FitsPosition("defensive_mid")) continue;
         SCOPED_TRACE(scene.id);
-        bool ready = false, seen = false, over = false;
-        pitch->ShowDecision(moment, [&] { ready = true; });
-        ASSERT_TRUE(WaitFor(ready));
+        bool seen = false, over = false;
+        Ask(moment);
         MomentResult result;
         result.moment = action;
         result.foul = true;
@@ -78,9 +82,8 @@ TEST_F(PitchViewTest, ACounterAttackBeginsWhereHisAnswerEnded) {
         if (!defends || !scene.FitsPosition("defensive_mid")) continue;
         SCOPED_TRACE(scene.id);
         const bool own = ++counters % 2 == 0;
-        bool ready = false, over = false, scored = false;
-        pitch->ShowDecision(moment, [&] { ready = true; });
-        ASSERT_TRUE(WaitFor(ready));
+        bool over = false, scored = false;
+        Ask(moment);
         MomentResult result;
         result.moment = action;
         result.success = own;
