@@ -83,7 +83,7 @@ export function showGame(game, root) {
     .replace(/(?:^|[\s(«])(?:(?:[вксоуиаійз]|на|за|из|із|зі|от|до|по|не|но|ни|ні|во|ко|со|об) )+/gi,
       (words) => words[0] + words.slice(1).replaceAll(' ', '\u00a0'))
     .replace(/(\d) (?=[a-zа-яёєіїґ])/g, '$1\u00a0')
-    .replace(/(\d-|%–|−)(?=[%\dа-яёєії])/g, '$1\u2060');
+    .replace(/(\d[-–]|%–|−)(?=[%\dа-яёєії])/g, '$1\u2060');
 
   // A minute has one sign, whoever wrote it; the other stands askew in the game's letters.
   const timed = (text) => text.replaceAll('′', "'");
@@ -152,6 +152,13 @@ export function showGame(game, root) {
         skipOwn();
       } else put(node, child, place);
     }
+  }
+
+  // That there is more below: the style sheet knows it by itself, but not in Firefox, nor on iPhones before iOS 26.
+  const sheetKnows = CSS.supports('animation-timeline: scroll()');
+  function tellWhatIsBelow() {
+    for (const view of root.querySelectorAll('.scroll-view'))
+      view.toggleAttribute('data-more', view.scrollHeight - view.clientHeight - view.scrollTop > 8);
   }
 
   const sizes = new ResizeObserver((entries) => {
@@ -404,7 +411,10 @@ export function showGame(game, root) {
     const primary = kind === Happened.click || (event.isPrimary && event.button <= 0);
     if (id) game.pointer(kind, id, event.clientX, event.clientY, event.pointerId | 0, primary);
   }
-  root.addEventListener('click', (event) => { if (touch.takes(event)) pointer(Happened.click, event); });
+  // While a page slides in, the one under it is still seen: a second tap there would open another.
+  root.addEventListener('click', (event) => {
+    if (!event.target.closest('.page--behind') && touch.takes(event)) pointer(Happened.click, event);
+  });
   const told = { pointerdown: Happened.down, pointerup: Happened.up, pointercancel: Happened.cancel };
   for (const [name, kind] of Object.entries(told)) root.addEventListener(name, (event) => pointer(kind, event));
   root.addEventListener('pointermove', (event) => {
@@ -432,6 +442,7 @@ export function showGame(game, root) {
     apply,
     frameDone() {  // the browser draws next
       ++frame;
+      if (!sheetKnows && frame % 8 === 0) tellWhatIsBelow();
       touch.drawn();
       motions.start();
     },

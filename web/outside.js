@@ -62,8 +62,9 @@ export function openOutside() {
       download(file);
       return DONE;
     },
-    take: (endings, most) => new Promise((resolve) => {
+    take: (endings, most) => new Promise((done) => {
       const field = document.createElement('input');
+      const resolve = (answer) => { field.remove(); done(answer); };
       field.type = 'file';
       field.accept = endings;
       field.oncancel = () => resolve(null);
@@ -74,6 +75,9 @@ export function openOutside() {
         if (file.size > most) return resolve(name);
         resolve(new Uint8Array(await new Blob([name, '\n', file]).arrayBuffer()));
       };
+      // On the page: Safari forgets one that nobody holds, and what it was to tell, while he looks for his file.
+      field.hidden = true;
+      document.body.append(field);
       field.click();
     }),
 

@@ -65,7 +65,8 @@ export function repaint(canvas, width, height, scale, words) {
     canvas.width = across;
     canvas.height = down;
   }
-  const context = canvas.getContext('2d');
+  // Asked once: Firefox refuses a second time when the canvas was handed to a worker.
+  const context = canvas.pen ||= canvas.getContext('2d');
   context.setTransform(1, 0, 0, 1, 0, 0);
   context.clearRect(0, 0, across, down);
   context.save();  // each painting starts with the same pen

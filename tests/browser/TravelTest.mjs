@@ -1,20 +1,8 @@
 // A career goes to another phone as a file, and comes through a folder that stands for the cloud.
 import { readFile } from 'node:fs/promises';
 import { gzipSync } from 'node:zlib';
-import { expect, flow, open, tap as touch } from './page.mjs';
+import { career, expect, flow, open, put, tap as touch } from './page.mjs';
 
-const career = (season, moment) => ({
-  version: 120, lastSaveUnixTime: moment,
-  player: { firstName: 'Luka', lastName: 'Veresov', positionId: 'st', portraitId: 5, shirtNumber: 9, ageYears: 18, attributes: Array(20).fill(50) },
-  career: { clubId: 'vestmar', careerUid: 'luka', season, week: 3 },
-});
-
-const put = (page, save) => page.evaluate(async (save) => {
-  const { game } = document.getElementById('game'), time = save.lastSaveUnixTime * 1000;
-  game.FS.writeFile('/data/save_1.json', JSON.stringify(save));
-  game.FS.utime('/data/save_1.json', time, time);
-  while (game.stateOf('/data/save_1.json')) await new Promise(requestAnimationFrame);
-}, save);
 const seasonOf = (page) => page.evaluate(() =>
   JSON.parse(document.getElementById('game').game.FS.readFile('/data/save_1.json', { encoding: 'utf8' })).career.season);
 

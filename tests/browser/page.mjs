@@ -90,10 +90,10 @@ const textOf = (page) => Promise.race([
 
 // Each flow is a list of named steps; one line tells how each ended, and what it has opened is
 // closed. SCREEN=360x640 tries a smaller phone.
-export async function flow(steps, folder) {
+export async function flow(steps, folder, start = launch) {
   const [width, height] = (process.env.SCREEN || '390x844').split('x').map(Number);
   const { address, stop } = await serve(folder);
-  const browser = await launch();
+  const browser = await start();
   let failed = 0;
   for (const [name, step] of Object.entries(steps)) {
     const context = await browser.newContext({
@@ -187,6 +187,19 @@ export const isKept = () => {
   const { FS, stateOf } = document.getElementById('game').game;
   return FS.readdir('/data').every((name) => !stateOf(`/data/${name}`));
 };
+
+// The least that the game takes for a career, and how it gets there.
+export const career = (season, moment) => ({
+  version: 120, lastSaveUnixTime: moment,
+  player: { firstName: 'Luka', lastName: 'Veresov', positionId: 'st', portraitId: 5, shirtNumber: 9, ageYears: 18, attributes: Array(20).fill(50) },
+  career: { clubId: 'vestmar', careerUid: 'luka', season, week: 3 },
+});
+export const put = (page, save) => page.evaluate(async (save) => {
+  const { game } = document.getElementById('game'), time = save.lastSaveUnixTime * 1000;
+  game.FS.writeFile('/data/save_1.json', JSON.stringify(save));
+  game.FS.utime('/data/save_1.json', time, time);
+  while (game.stateOf('/data/save_1.json')) await new Promise(requestAnimationFrame);
+}, save);
 
 // Writes a name with a finger.
 export async function sign(page) {

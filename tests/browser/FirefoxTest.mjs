@@ -1,0 +1,43 @@
+// Firefox paints and keeps files in its own way: a match once stood still there, and nowhere else.
+import playwright from 'playwright-core';
+import { career, expect, flow, open, put, tap } from './page.mjs';
+
+const firefox = () => playwright._bidiFirefox.launch({
+  executablePath: '/usr/bin/firefox-esr',
+  // Copying what a worker paints, as only this test does, now and then waits for nothing: ten seconds, if left alone.
+  firefoxUserPrefs: { 'gfx.offscreencanvas.snapshot-timeout-ms': 1000 },
+});
+
+// This driver tells of no errors, so the page does, of its workers' too. A size that it hears a frame late is none.
+const tellErrors = () => {
+  for (const kind of ['error', 'unhandledrejection'])
+    addEventListener(kind, ({ message, reason }) => {
+      if (!message?.startsWith('ResizeObserver')) console.error('[Brisola]', message || reason);
+    });
+};
+
+await flow({
+  'a match moves in Firefox, and a career is there the next time': async ({ page, context, address, errors }) => {
+    await context.addInitScript(tellErrors);
+    await open(page, `${address}/?match=play&seed=11`);
+    await tap(page.locator('[data-name="brief-ok"]'));
+    const pictures = await page.evaluate(async () => {
+      const copy = new OffscreenCanvas(100, 100).getContext('2d', { willReadFrequently: true }), seen = new Set();
+      for (const end = Date.now() + 20_000; seen.size < 10 && Date.now() < end;) {
+        await new Promise(requestAnimationFrame);
+        copy.clearRect(0, 0, 100, 100);
+        for (const canvas of document.querySelectorAll('.pitch canvas')) copy.drawImage(canvas, 0, 0, 100, 100);
+        const { data } = copy.getImageData(0, 0, 100, 100);
+        if (data[3]) seen.add(data.join());  // there is grass
+      }
+      return seen.size;
+    });
+    expect(pictures === 10, ['the pitch is empty or stands still', ...new Set(errors)].join('\n'));
+
+    await put(page, career(1, 1.7e9));
+    await page.close();
+    const next = await context.newPage();
+    await open(next, address);
+    await next.waitForSelector('[data-name="menu-continue"]');
+  },
+}, 'build/site', firefox);
