@@ -11,6 +11,10 @@ std::string GameVersion();  // "1.0.914"; empty where none is known
 // The page's texts are in this language now: letters have other forms in some.
 void SetPageLanguage(const std::string& code);
 
+// An iPhone's browser deletes what a page has kept when nobody comes for a week, but for one on the
+// home screen: that one has files of its own.
+bool ForgetsInAWeek();
+
 void StayAwake(bool on);  // the screen goes dark otherwise when nobody touches it
 
 // The device's own setting asks for less motion.

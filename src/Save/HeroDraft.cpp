@@ -5,19 +5,30 @@
 #include "Platform/Log.h"
 #include "Save/SlotFiles.h"
 
-static std::string Path() {
+std::string HeroDraft::Path() {
     return Files::DataFolder() + "/newcomer.json";
 }
 
-HeroDraft HeroDraft::Read() {
+static HeroDraft Kept() {
     HeroDraft draft;
-    const std::optional<std::string> text = Files::Read(Path());
-    if (!text || !ReadJson(*text, draft) || draft.slot < 1) return {};
-    // The page may have gone between his first save and the end of this file.
-    const int64_t saved = Files::WrittenAt(SlotFiles::PathOf(draft.slot));
-    const int64_t kept = Files::WrittenAt(Path());
-    const bool isSaved = draft.signature.HasInk() ? saved >= kept : saved > kept;
-    return isSaved ? HeroDraft() : draft;
+    const std::optional<std::string> text = Files::Read(HeroDraft::Path());
+    return text && ReadJson(*text, draft) && draft.slot > 0 ? draft : HeroDraft();
+}
+
+// The page may have gone between his first save and the end of this file.
+static bool IsSafe(const HeroDraft& draft) {
+    const std::string path = SlotFiles::PathOf(draft.slot);
+    const int64_t saved = Files::WrittenAt(path), kept = Files::WrittenAt(draft.Path());
+    if (draft.signature.HasInk() ? saved >= kept : saved > kept) return true;
+    // The clock may have been set back meanwhile: he would begin anew over what he has played.
+    if (draft.careerUid.empty()) return false;
+    const SlotFiles::Opened there = SlotFiles::Open(path);
+    return there.data && there.data->career.careerUid == draft.careerUid;
+}
+
+HeroDraft HeroDraft::Read() {
+    const HeroDraft draft = Kept();
+    return draft.slot < 1 || IsSafe(draft) ? HeroDraft() : draft;
 }
 
 void HeroDraft::Keep() const {
@@ -26,4 +37,8 @@ void HeroDraft::Keep() const {
 
 void HeroDraft::Forget() {
     if (Files::Exists(Path())) Files::Delete(Path());
+}
+
+void HeroDraft::Forget(int slot) {
+    if (Files::Exists(Path()) && Kept().slot == slot) Forget();
 }

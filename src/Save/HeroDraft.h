@@ -28,11 +28,14 @@ struct HeroDraft {
     bool nameChosen = false, numberChosen = false, portraitChosen = false, countryChosen = false;
     Beginning beginning;
     SignatureDrawing signature;  // under the first contract
+    std::string careerUid;       // that it has begun
     RECORD(HeroDraft, slot, step, offer, seed, originId, firstName, lastName, number, positionId,
            countryId, portrait, foot, nameChosen, numberChosen, portraitChosen, countryChosen,
-           beginning, signature)
+           beginning, signature, careerUid)
 
-    static HeroDraft Read();  // of nobody when he has signed since
+    static std::string Path();
+    static HeroDraft Read();  // of nobody when he is safe since
     void Keep() const;
     static void Forget();
+    static void Forget(int slot);  // but not whoever is made in another one
 };

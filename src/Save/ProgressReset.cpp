@@ -19,7 +19,8 @@ static std::string MarkPath() {
 
 // What is no career. A single save would become the first slot at the next start.
 static std::vector<std::string> OtherFiles() {
-    return {SaveRelocation::SingleSavePath(), GlobalAchievements::Path(), HallOfFame::Path()};
+    return {SaveRelocation::SingleSavePath(), GlobalAchievements::Path(), HallOfFame::Path(),
+            HeroDraft::Path()};
 }
 
 static int EraseOthers() {
@@ -28,7 +29,6 @@ static int EraseOthers() {
         left += SlotFiles::Delete(path);
     GlobalAchievements::Forget();
     HallOfFame::Forget();
-    HeroDraft::Forget();
     return left;
 }
 

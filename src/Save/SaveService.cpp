@@ -7,6 +7,7 @@
 
 #include "Core/L.h"
 #include "Platform/Clock.h"
+#include "Platform/Device.h"
 #include "Platform/Files.h"
 #include "Platform/Log.h"
 #include "Platform/Preferences.h"
@@ -183,7 +184,8 @@ void SaveService::Succeed() {
     fromCopy[done->Slot()] = false;
     if (done->Slot() == slot && !WriterOf(slot)) lastSaveSucceeded = true;
     refusalTold = false;
-    if (IsSlotOpen(done->Slot()) && WorthSaving(*data)) HeroDraft::Forget();
+    const bool nextIsMade = IsSlotOpen(done->Slot()) && !WorthSaving(*data);  // in its place
+    if (!nextIsMade) HeroDraft::Forget(done->Slot());
     ForgetMatch(*done);
     const SaveData& saved = done->Moment();
     SlotSummary::Write(done->Path(), SlotSummary::Of(saved, StrengthOf(saved.career.clubId)));
@@ -251,6 +253,13 @@ std::string SaveService::WhyNothingIsKept() {
     return L::T(
         "Этот браузер не хранит игру: карьера исчезнет вместе со страницей. "
         "Открой её в обычной вкладке или в другом браузере.");
+}
+
+std::string SaveService::WhyCareersGo() {
+    if (!Device::ForgetsInAWeek()) return {};
+    return L::T(
+        "Карьеры из браузера iPhone удаляет после недели без игры. Добавь игру на экран «Домой» и "
+        "перенеси их туда файлом.");
 }
 
 // The save itself stays: it must be safe, or they are all that is left of the career.

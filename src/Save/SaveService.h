@@ -75,6 +75,8 @@ public:
     bool LastSaveSucceeded() const { return lastSaveSucceeded; }
     // Why this browser keeps no career, and what he can do; empty where it does.
     static std::string WhyNothingIsKept();
+    // Why careers that this browser keeps may go all the same; empty where they stay.
+    static std::string WhyCareersGo();
     // How it stands with the open career: what pause and exit tell the player.
     enum class Progress { Saved, OnItsWay, Refused };
     Progress ProgressNow() const;

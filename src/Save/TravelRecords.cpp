@@ -17,6 +17,7 @@
 #include "Save/AlbumFile.h"
 #include "Save/CloudSync.h"
 #include "Save/HallOfFame.h"
+#include "Save/HeroDraft.h"
 #include "Save/SaveMigrator.h"
 #include "Save/SaveService.h"
 
@@ -129,7 +130,10 @@ static void Exchange(int slot, const std::string& from, int64_t savedAt, const A
 // What gives way has to be safe itself: it may have waited for room.
 static void TakeSlot(int slot, const std::string& from, int64_t savedAt, const Answer& done) {
     Files::WhenStored(SaveService::SlotPath(slot), [=](bool stored) {
-        stored ? Exchange(slot, from, savedAt, done) : done(CloudResult::NoRoom);
+        if (!stored) return done(CloudResult::NoRoom);
+        // Whoever was signed there is safe now, and would begin anew over what comes.
+        if (!CloudSync::IsSlotOpen(slot)) HeroDraft::Forget(slot);
+        Exchange(slot, from, savedAt, done);
     });
 }
 

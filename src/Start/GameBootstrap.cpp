@@ -41,7 +41,9 @@ GameBootstrap::GameBootstrap() {
     ProgressReset::FinishInterrupted();
     saves = std::make_unique<SaveService>();
     saves->Tell = Notice::Show;
-    if (!Files::CanKeep()) Notice::Show(SaveService::WhyNothingIsKept());
+    const std::string warning =
+        Files::CanKeep() ? SaveService::WhyCareersGo() : SaveService::WhyNothingIsKept();
+    if (!warning.empty()) Notice::Show(warning);
     ServiceLocator::Register(clock);
     ServiceLocator::Register(*saves);
     CloudSync::IsSlotOpen = [this](int slot) { return saves->IsSlotOpen(slot); };

@@ -10,6 +10,7 @@
 #include "Records/SaveData.h"
 #include "Save/AlbumFile.h"
 #include "Save/HallOfFame.h"
+#include "Save/HeroDraft.h"
 #include "Save/ProgressReset.h"
 #include "Save/SaveService.h"
 
@@ -173,6 +174,9 @@ TEST_F(Kept, AResetThatWasCutShortIsFinished) {
     saves.OpenSlot(1) = hero;
     saves.Save();
     saves.FinishWriting();
+    HeroDraft next;
+    next.slot = 2;
+    next.Keep();
     // The page goes with the first file.
     int changes = 0;
     Files::allowChange = [&](const std::string&) { return ++changes < 6; };

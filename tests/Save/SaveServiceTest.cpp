@@ -410,6 +410,26 @@ TEST_F(Saves, AnOldCareerGoesWhenTheNewOneIsSigned) {
     EXPECT_EQ(HeroDraft::Read().slot, 0) << "he is made";
 }
 
+TEST_F(Saves, WhoHasSignedBeginsAnewUntilHeIsSafe) {
+    const auto service = Start();
+    HeroDraft draft;
+    draft.slot = 1;
+    draft.signature.strokes = {{.points = {{10, 80}, {120, 30}}}};
+    draft.careerUid = "his";
+    draft.Keep();
+    Begin(*service, 2, 7);
+    SaveSeason(*service, 7);
+    EXPECT_EQ(HeroDraft::Read().slot, 1) << "another one is safe";
+
+    Begin(*service, 1, 1);
+    service->Data()->career.careerUid = "his";
+    SaveSeason(*service, 1);
+    EXPECT_FALSE(Files::Exists(HeroDraft::Path()));
+    draft.Keep();       // the page has gone sooner
+    Age(Path(), 3600);  // and the clock was set back after he had signed
+    EXPECT_EQ(HeroDraft::Read().slot, 0) << "he would begin anew over what he has played";
+}
+
 TEST_F(Saves, AMatchIsKeptUntilItsResultIsSafe) {
     const auto service = Start();
     Begin(*service, 1, 1);
@@ -454,16 +474,26 @@ TEST_F(Saves, WhatWaitedForRoomDoesNotGoOverTheNextCareer) {
     const auto service = Start();
     CloudSync::DropUnsaved = [&](int slot) { service->Drop(slot); };
     Begin(*service, 1, 9);
+    service->Data()->lastSaveUnixTime = 1;  // long ago
     const std::string came = WriteJson(*service->Data());
+    HeroDraft signedSince;
+    signedSince.slot = 1;
+    signedSince.signature.strokes = {{.points = {{10, 80}, {120, 30}}}};
+    signedSince.Keep();
     Files::allowChange = [](const std::string&) { return false; };
     SaveSeason(*service, 2);
     service->CloseSlot();
     Files::allowChange = nullptr;
-    Files::actStorage = [](const std::string&) { return Files::Storage::Stored; };
+    Files::actStorage = [](const std::string&) {
+        const bool hasCome = SlotFiles::Open(Path()).data != nullptr;
+        EXPECT_FALSE(hasCome && HeroDraft::Read().slot == 1) << "the page may go now";
+        return Files::Storage::Stored;
+    };
     TravelRecords::PutInSlot(1, TravelRecords::ReadCareer(Gzip::Pack(came)), [](CloudResult) {});
     now += 10;
     PumpUntilWritten(*service);
     EXPECT_EQ(SeasonOnDisk(), 9);
+    EXPECT_EQ(HeroDraft::Read().slot, 0) << "he would begin anew over it";
 }
 
 TEST_F(Saves, ACareerThatNeverArrivedTakesNoRoom) {

@@ -15,6 +15,9 @@ std::string Device::GameVersion() {
     return {};
 }
 void Device::SetPageLanguage(const std::string&) {}
+bool Device::ForgetsInAWeek() {
+    return false;
+}
 void Device::StayAwake(bool) {}
 bool Device::WantsStillness() {
     return false;

@@ -9,6 +9,8 @@ EM_JS(void, page_set_language, (const char* code), {
     // What the page brings at the next start, if it may keep anything.
     try { localStorage.setItem("language", UTF8ToString(code)); } catch (error) {}
 });
+EM_JS(int, page_forgets_in_a_week, (),
+      { return navigator.userAgent.includes("iPhone") && !navigator.standalone ? 1 : 0; });
 EM_JS(void, page_stay_awake, (int on), { Module.stayAwake(on > 0); });
 EM_JS(int, page_has_exit, (), { return Module.canLeave ? 1 : 0; });
 EM_JS(void, page_leave, (), { Module.leave(); });
@@ -45,6 +47,9 @@ std::string Device::GameVersion() {
 }
 void Device::SetPageLanguage(const std::string& code) {
     page_set_language(code.c_str());
+}
+bool Device::ForgetsInAWeek() {
+    return page_forgets_in_a_week() != 0;
 }
 void Device::StayAwake(bool on) {
     page_stay_awake(on);

@@ -87,6 +87,7 @@ void CreationPage::Begin(SignatureDrawing signature) {
     Career& career = OpenCareer();
     if (!GameFlow::SignFirstContract(career, offer)) return;
     kept.signature = signature;
+    kept.careerUid = career.state.careerUid;
     if (career.saves) kept.Keep();
     GameFlow::RecordSignature(career, std::move(signature));
     career.Save();

@@ -163,7 +163,8 @@ void SlotsPage::AddDelete(Element& foot, const SavedCareer& career) {
             .answer =
                 [this, slot] {
                     ServiceLocator::Get<SaveService>().DeleteSlot(slot);
-                    HeroDraft::Forget();   // a career that was never safe would begin anew
+                    // A career that was never safe would begin anew; one in another slot still may.
+                    HeroDraft::Forget(slot);
                     Screen().RefillAll();  // the menu below shows it, too
                 },
             .danger = true});

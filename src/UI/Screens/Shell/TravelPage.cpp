@@ -2,7 +2,6 @@
 
 #include "Core/L.h"
 #include "Core/ServiceLocator.h"
-#include "Platform/Device.h"
 #include "Platform/Outside.h"
 #include "Save/CareerFile.h"
 #include "Save/SaveService.h"
@@ -24,13 +23,9 @@ void TravelPage::Fill(Element& page) {
     AddWarning(body);
 }
 
-// Safari forgets what a page has kept when nobody comes for a week, but for one on the home screen:
-// that one has files of its own.
 void TravelPage::AddWarning(Element& body) {
-    if (Device::Name().find("iPhone") == std::string::npos) return;
-    Label(Inset(body), Type::Note,
-          L::T("Карьеры из браузера iPhone удаляет после недели без игры. Добавь игру на экран "
-               "«Домой» и перенеси их туда файлом."));
+    const std::string why = SaveService::WhyCareersGo();
+    if (!why.empty()) Label(Inset(body), Type::Note, why);
 }
 
 void TravelPage::Tell(std::string text) {
