@@ -24,16 +24,17 @@ enum class BookedSide { Nobody, Own, Rival };
 ENUM_NAMES(BookedSide, Nobody, Own, Rival)
 
 // What the ball does in it, where the pitch can show it.
-enum class ToldBall { Anything, Corner, Cross, FreeKick };
-ENUM_NAMES(ToldBall, Anything, Corner, Cross, FreeKick)
+enum class FeedBall { Anything, Corner, Cross, FreeKick };
+ENUM_NAMES(FeedBall, Anything, Corner, Cross, FreeKick)
 
 struct CommentaryLine {
     std::string text;
     int fromMinute = 0, toMinute = 0;  // 0: to the end
     std::vector<CommentaryGate> gates;
     BookedSide booked = BookedSide::Nobody;
-    ToldBall ball = ToldBall::Anything;
-    RECORD(CommentaryLine, text, fromMinute, toMinute, gates, booked, ball)
+    int half = 0;  // that the play is in, where its list doesn't say: 1 theirs, -1 his
+    FeedBall ball = FeedBall::Anything;
+    RECORD(CommentaryLine, text, fromMinute, toMinute, gates, booked, half, ball)
 };
 
 struct MatchCommentary {

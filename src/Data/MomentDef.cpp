@@ -35,19 +35,19 @@ static bool IsTold(const FailCause& cause, std::string_view lowerText) {
     });
 }
 
-struct ToldBall {
+struct BallGroup {
     BallTold ball;
     BallTexts MomentTypeDef::*texts;
 };
-static constexpr ToldBall kToldBalls[] = {
+static constexpr BallGroup kBallGroups[] = {
     {BallTold::Kept, &MomentTypeDef::kept},        {BallTold::Passed, &MomentTypeDef::passed},
     {BallTold::Touched, &MomentTypeDef::touched},  {BallTold::AtHisFeet, &MomentTypeDef::atHisFeet},
     {BallTold::PastHim, &MomentTypeDef::pastHim},  {BallTold::Beaten, &MomentTypeDef::beaten},
     {BallTold::ToKeeper, &MomentTypeDef::toKeeper}};
 
 void MomentTypeDef::AfterRead() {
-    for (const ToldBall& told : kToldBalls) {
-        const BallTexts& texts = this->*told.texts;
+    for (const BallGroup& group : kBallGroups) {
+        const BallTexts& texts = this->*group.texts;
         successTexts.insert(successTexts.end(), texts.successTexts.begin(),
                             texts.successTexts.end());
         failTexts.insert(failTexts.end(), texts.failTexts.begin(), texts.failTexts.end());
@@ -55,8 +55,8 @@ void MomentTypeDef::AfterRead() {
 }
 
 BallTold MomentTypeDef::BallIn(std::string_view text) const {
-    const ToldBall* const found = FirstOf(kToldBalls, [&](const ToldBall& told) {
-        const BallTexts& texts = this->*told.texts;
+    const BallGroup* const found = FirstOf(kBallGroups, [&](const BallGroup& group) {
+        const BallTexts& texts = this->*group.texts;
         return Contains(texts.successTexts, text) || Contains(texts.failTexts, text);
     });
     return found ? found->ball : BallTold::Unsaid;

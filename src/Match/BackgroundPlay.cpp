@@ -20,7 +20,7 @@ struct MissedChance {
     ChanceEnd end;
     ChanceStart start;
     const char* lines[3];  // one at least
-    ToldBall ball = ToldBall::Anything;
+    FeedBall ball = FeedBall::Anything;
 };
 constexpr int kMisses = 12;  // of each side, so that both draw the same numbers
 static constexpr MissedChance kOwnMisses[kMisses] = {
@@ -35,7 +35,7 @@ static constexpr MissedChance kOwnMisses[kMisses] = {
      OpenPlay,
      {"Навес с фланга снимает вратарь соперника.",
       "Вратарь соперника ловит навес над всеми головами."},
-     ToldBall::Cross},
+     FeedBall::Cross},
     {Block,
      OpenPlay,
      {"Момент! Но защитник успевает подставить ногу.",
@@ -44,7 +44,7 @@ static constexpr MissedChance kOwnMisses[kMisses] = {
     {NoShot,
      OpenPlay,
      {"Угловой в вашу пользу — ничего не выходит.", "Ваш угловой: подача на ближнюю, вынос."},
-     ToldBall::Corner},
+     FeedBall::Corner},
     {Save,
      OpenPlay,
      {"Партнёр бьёт с разворота, вратарь тащит.",
@@ -93,12 +93,12 @@ static constexpr MissedChance kOpponentMisses[kMisses] = {
     {NoShot,
      OpenPlay,
      {"Угловой у ваших ворот — обошлось.", "Угловой соперника: ваши выносят мяч головой."},
-     ToldBall::Corner},
+     FeedBall::Corner},
     {NoShot,
      OpenPlay,
      {"Прострел вдоль ворот, никто не замкнул.",
       "Мяч проходит вдоль ваших ворот, и никто его не касается."},
-     ToldBall::Cross},
+     FeedBall::Cross},
     {OffTheLine,
      OpenPlay,
      {"Защитник выбивает мяч с линии.", "Вратарь пропустил, защитник нет: мяч выбит с линии.",
@@ -240,7 +240,7 @@ static const char* LineOf(MatchEngine& match, const MissedChance& miss) {
 
 // Where nobody shoots, ordinary play shows what is told.
 static void TellChance(MatchEngine& match, const MatchChance& chance, const char* line,
-                       ToldBall ball = ToldBall::Anything) {
+                       FeedBall ball = FeedBall::Anything) {
     match.Say(MatchEventType::Chance, match.Minute, chance, line);
     if (match.silent || chance.end != NoShot) return;
     match.Events.back().half = chance.own ? 1 : -1;

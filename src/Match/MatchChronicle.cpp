@@ -91,6 +91,7 @@ std::optional<int> HalfOf(const MatchCommentary& all, const CommentaryLine& line
     const auto isOf = [&line](const Lines& lines) {
         return FirstOf(lines, [&line](const CommentaryLine& one) { return &one == &line; });
     };
+    if (line.half != 0) return line.half;
     if (isOf(all.ownPressure)) return 1;
     if (isOf(all.opponentPressure)) return -1;
     return isOf(all.neutral) ? std::optional(0) : std::nullopt;

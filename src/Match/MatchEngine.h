@@ -34,7 +34,7 @@ struct Shootout;
 }  // namespace KnockoutService
 
 enum class BookedSide;
-enum class ToldBall;
+enum class FeedBall;
 
 enum class MatchPhase { NotStarted, InPlay, AwaitingChoice, HalfTime, Finished };
 enum class MatchBreak { None, HalfTime, BeforeExtraTime, ExtraTimeHalf };
@@ -60,7 +60,7 @@ struct MatchEvent {
     std::optional<MatchChance> chance;  // always with a goal and with a Chance
     BookedSide booked{};                // somebody else than the hero, told in passing
     std::optional<int> half;            // that its words have the play in: 1 theirs, -1 his, 0 none
-    ToldBall ball{};                    // what it does there
+    FeedBall ball{};                    // what it does there
 };
 
 // A silent match draws the same numbers and ends the same, but tells nothing: no feed, no texts, no

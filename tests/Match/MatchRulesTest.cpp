@@ -208,6 +208,18 @@ TEST(MatchChronicle, SaysOnlyWhatIsTrue) {
     EXPECT_FALSE(says(kNoGoals));
 }
 
+// Or the pitch can't play them.
+TEST(MatchChronicle, KnowsWhoseCornersAndCrossesItTells) {
+    const MatchCommentary& all = ShippedContent().commentary;
+    for (const MatchCommentary::Lines* lines :
+         {&all.neutral, &all.ownPressure, &all.opponentPressure, &all.charged, &all.stoppage,
+          &all.lateLeading, &all.lateTrailing, &all.lateLevel})
+        for (const CommentaryLine& line : *lines)
+            EXPECT_TRUE(line.ball == FeedBall::Anything ||
+                        MatchChronicle::HalfOf(all, line).value_or(0) != 0)
+                << line.text;
+}
+
 TEST(MatchChronicle, NeverRepeatsItselfInAMatch) {
     for (int seed = 0; seed < 500; ++seed) {
         MatchEngine match(MakeSetup(seed));

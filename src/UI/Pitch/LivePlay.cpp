@@ -85,13 +85,13 @@ void LivePlay::Follow(const PlayNews& now) {
     const int half = news.half.value_or(0);
     const bool isOver = news.ended || news.shootout;
     if (isOver) told = {};
-    if (isOver || !isNew || half == 0 || news.ball == ToldBall::Anything) return;
+    if (isOver || !isNew || half == 0 || news.ball == FeedBall::Anything) return;
     constexpr float kFlag = 0.7f;
     constexpr Point kWing{92, 7}, kFreeKick{78, 20}, kBox{96.5f, 31};
-    const Point from = news.ball == ToldBall::Corner  ? Point{Pitch::kLength - kFlag, kFlag}
-                       : news.ball == ToldBall::Cross ? kWing
+    const Point from = news.ball == FeedBall::Corner  ? Point{Pitch::kLength - kFlag, kFlag}
+                       : news.ball == FeedBall::Cross ? kWing
                                                       : kFreeKick;
-    told = {{}, half > 0, news.ball != ToldBall::Cross};
+    told = {{}, half > 0, news.ball != FeedBall::Cross};
     for (const Point place : {from, kBox})
         told.places.push_back({told.own ? place.x : Pitch::kLength - place.x,
                                ball.y < Pitch::kMiddle ? place.y : Pitch::kWidth - place.y});

@@ -19,7 +19,7 @@ struct PlayNews {
     bool late = false;   // a close match near its end
     float coming = 0;    // an attack that is about to come, of his side above 0
     std::optional<int> half = {};  // that the last words had the play in: 1 theirs, -1 his, 0 none
-    ToldBall ball = ToldBall::Anything;  // and what it did there
+    FeedBall ball = FeedBall::Anything;  // and what it did there
     bool shootout = false, ended = false;
     bool heroPlays = false, heroBooked = false;
     float heroEnergy = 1;

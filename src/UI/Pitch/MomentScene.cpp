@@ -207,13 +207,8 @@ void FillGoal(PitchScene& scene) {
 
 // He sees the ball and himself, also at the touchline.
 void KeepBallInView(PitchScene& scene) {
-    constexpr float kWide = 57, kHigh = 36.5f;  // metres from the middle of the whole picture
-    constexpr float kEdge = 2.5f;
-    Point& centre = scene.view.centre;
-    const float wide = kWide / scene.view.zoom - kEdge, high = kHigh / scene.view.zoom - kEdge;
-    for (const Point place : {scene.ball, scene.Hero().place})
-        centre = {std::clamp(centre.x, place.x - wide, place.x + wide),
-                  std::clamp(centre.y, place.y - high, place.y + high)};
+    scene.view.Show(scene.ball);
+    scene.view.Show(scene.Hero().place);
 }
 
 }  // namespace

@@ -174,7 +174,11 @@ void WithBall::StoppedOnHisWay() {
         const float far = Distance(here, aim.to);
         const std::optional<Passed> man = InTheWay(here, aim.to);
         const float gets = std::min(kPartOfIt * far, man ? man->along - kMeets : far);
+        const float from = clip.Until();
         if (gets > kStep) RunWithBall(hero, Between(here, aim.to, gets / far), far, 7);
+        const int rival = RivalAt(Now(hero));
+        if (rival >= 0 && Now(rival).x < Now(hero).x)  // whom he has left comes after him
+            Man(rival).RunTowards(Between(Now(hero), Now(rival), 0.3f), from, clip.Until(), 6.5f);
     }
     Tackled(answer.result.ball == BallTold::ToKeeper ? Keeper() : -1);
 }

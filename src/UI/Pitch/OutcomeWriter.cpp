@@ -62,7 +62,26 @@ PitchClip OutcomeWriter::Write() {
         clip.view.reset();  // follow the ball into the box
     if (first >= 0) clip.BeginWithRun(first, comesFrom, reaches);
     clip.Finish();
+    HoldPlayInView();
     return std::move(clip);
+}
+
+// He and the ball stay in the picture until everybody knows how it ended.
+void OutcomeWriter::HoldPlayInView() {
+    constexpr float kStep = 0.1f;
+    if (!clip.view || scene.opening) return;  // which has shown where it comes from
+    Point least = clip.BallAt(clip.seenAt).place, most = least;
+    const auto take = [&](Point place) {
+        least = {std::min(least.x, place.x), std::min(least.y, place.y)};
+        most = {std::max(most.x, place.x), std::max(most.y, place.y)};
+    };
+    for (float at = 0; at <= clip.seenAt; at += kStep) {
+        take(clip.BallAt(at).place);
+        take(Man(hero).At(at));
+    }
+    clip.view->zoom = std::min(clip.view->zoom, PitchClip::View::ZoomFor(least, most));
+    clip.view->Show(least);
+    clip.view->Show(most);
 }
 
 // Whoever has nothing to do with it doesn't stand and watch. Where somebody is offside, they would

@@ -54,6 +54,7 @@ protected:
 private:
     void ReachBall();
     void GoAlong();
+    void HoldPlayInView();
     int Fouled();  // -1 when nobody is near
     // He meets the man and not the ball, which may just have been played to him. It rolls out, and
     // the game stands.

@@ -166,10 +166,10 @@ void PitchCaptions::ShoutRedCard() {
     shout.Unset(Style::Color);
 }
 
-void PitchCaptions::Shout(PitchBeat beat, bool good, bool assisted, bool goalOnTheRight) {
+void PitchCaptions::Shout(PitchBeat beat, bool good, bool assisted, bool onTheRight) {
     const Shouted said = ShoutFor(beat, good);
     const bool his = beat == PitchBeat::Net && assisted;
-    PutUp(his ? "АССИСТ!" : said.text, said.tone, said.seconds, !goalOnTheRight);
+    PutUp(his ? "АССИСТ!" : said.text, said.tone, said.seconds, !onTheRight);
     // The colour of whoever scored.
     if (beat == PitchBeat::Net) {
         const Rgba light = KitColours::Bright(side);

@@ -24,8 +24,8 @@ public:
     void FollowClip(float second);
     void EndClip();
     void Hush();  // nothing goes on
-    // `own`: the hero's team attacked. The word stands on the side where the goal is not.
-    void Shout(PitchBeat beat, bool own, bool assisted, bool goalOnTheRight);
+    // `own`: the hero's team attacked. The word stands on the other side of the picture.
+    void Shout(PitchBeat beat, bool own, bool assisted, bool onTheRight);
     void ShoutRedCard();
 
 private:

@@ -61,6 +61,17 @@ Point OnWay(const std::vector<PitchClip::Stand>& way, float second) {
 
 }  // namespace
 
+void PitchClip::View::Show(Point place) {
+    const float wide = kWide / zoom - kEdge, high = kHigh / zoom - kEdge;
+    centre = {std::clamp(centre.x, place.x - wide, place.x + wide),
+              std::clamp(centre.y, place.y - high, place.y + high)};
+}
+
+float PitchClip::View::ZoomFor(Point least, Point most) {
+    return std::min(kWide / ((most.x - least.x) / 2 + kEdge),
+                    kHigh / ((most.y - least.y) / 2 + kEdge));
+}
+
 Point PitchClip::Runner::At(float second) const {
     const Point place = OnWay(way, second);
     if (aside.empty()) return place;

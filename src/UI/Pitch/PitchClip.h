@@ -86,6 +86,11 @@ struct PitchClip {
     struct View {
         Point centre;
         float zoom;  // against the whole pitch
+
+        // Metres from the middle to the sides, at a zoom of 1, and how much of them a man takes.
+        static constexpr float kWide = 57, kHigh = 36.5f, kEdge = 2.5f;
+        void Show(Point place);                         // moves no farther than it must
+        static float ZoomFor(Point least, Point most);  // to have all between them in it
     };
     std::optional<View> view;
 

@@ -215,8 +215,8 @@ void PitchView::State::Happen(const PitchClip::Beat& beat) {
     // Whoever blinked would take a goal in the hero's colour for his own.
     if (beat.kind == PitchBeat::Net && good && !attack.byHero)
         way = KitColours::Bright(look.kits.own.shirt);
-    const bool rightGoal = beat.place.x > Pitch::kCentreSpot.x;
-    captions.Shout(beat.kind, good, attack.assisted, rightGoal != look.turned);
+    const bool onTheRight = camera.Frame(size, look.turned).At(beat.place).x > size.width / 2;
+    captions.Shout(beat.kind, good, attack.assisted, onTheRight);
 }
 
 bool PitchView::State::Happened(PitchBeat kind) const {

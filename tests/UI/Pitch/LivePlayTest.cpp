@@ -82,7 +82,7 @@ TEST(LivePlayTest, ACornerThatIsToldIsPlayed) {
             play.next = {{50, 50}, std::nullopt, false};
             play.Follow({.coming = -0.8f * static_cast<float>(half),
                          .half = half,
-                         .ball = ToldBall::Corner});
+                         .ball = FeedBall::Corner});
             const float line = own ? Pitch::kLength : 0;
             const Point goal{line, Pitch::kMiddle};
             float lay = 0, nearest = 99, seconds = 0;

@@ -60,15 +60,19 @@ bool HasItsMan(const Offer& offer) {
     });
 }
 
-// Before he gives the ball away, he sees to whom.
-bool IsInThePicture(const Offer& offer) {
+bool Shows(const PitchClip::View& view, Point place) {
     const Size phone{390, 250};
     PitchCamera camera;
     camera.ground = phone;
-    camera.Watch(offer.scene.view, false);
+    camera.Watch(view, false);
     camera.Jump(phone);
-    const Point to = camera.Frame(phone, false).At(offer.aim.to);
-    return to.x > 0 && to.y > 0 && to.x < phone.width && to.y < phone.height;
+    const Point at = camera.Frame(phone, false).At(place);
+    return at.x > 0 && at.y > 0 && at.x < phone.width && at.y < phone.height;
+}
+
+// Before he gives the ball away, he sees to whom.
+bool IsInThePicture(const Offer& offer) {
+    return Shows(offer.scene.view, offer.aim.to);
 }
 
 bool IsAtTheBall(const Offer& offer) {
@@ -457,6 +461,8 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
     const auto must = [&](bool holds, const char* otherwise) {
         if (!holds) lies.push_back(otherwise);
     };
+    for (const PitchClip::Beat& beat : clip.beats)
+        must(!clip.view || Shows(*clip.view, beat.place), "how it ends is out of the picture");
     const MomentResult& result = ending.result;
     const MomentTypeDef& action = *offer.option.moment;
     const bool shot = result.goal || result.assist || result.mateShot ||

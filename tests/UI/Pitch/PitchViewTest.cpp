@@ -107,7 +107,7 @@ TEST_F(PitchViewTest, ACounterAttackBeginsWhereHisAnswerEnded) {
 
 // The next words, and whatever is shown next, wait for it; nobody plays on after the last whistle.
 TEST_F(PitchViewTest, ACornerThatIsToldHasItsTime) {
-    const PlayNews corner{.half = 1, .ball = ToldBall::Corner, .heroPlays = true};
+    const PlayNews corner{.half = 1, .ball = FeedBall::Corner, .heroPlays = true};
     float seconds = 0;
     const auto wait = [&] {
         for (seconds = 0; pitch->IsBusy() && seconds < 9; seconds += 1.0f / 60)

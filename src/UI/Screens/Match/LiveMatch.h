@@ -64,7 +64,7 @@ struct KnownMatch {
     float possession = 0.5f;  // of the hero's team, as the momentum tells it
     int attack = 0;           // that gathers: 1 of his team, -1 of the rivals
     std::optional<int> half;  // that the last words had the play in, as in MatchEvent
-    ToldBall ball{};          // and what the ball did there
+    FeedBall ball{};          // and what the ball did there
     MatchTempo tempo = MatchTempo::Balanced;
     MatchIntensity intensity = MatchIntensity::Normal;
 
