@@ -160,7 +160,7 @@ void Surgeon(const Affairs& his, Voices& voices) {
                          "{0} — и ты в общей группе. "}),
              Plural::Weeks(left));
     if (surgeon.level > 2)
-        line += L::T(left > 1 ? "Ждать нет времени — часть срока выкупается в «Медицине», но "
+        line += L::T(left > 1 ? "Ждать нет времени — часть срока выкупается в «Восстановлении», но "
                                 "последнюю неделю не выкупит никто."
                               : "Последнюю неделю не выкупить ничем: её надо просто прожить.");
     voices.push_back({surgeon.name, std::move(line), Warning});

@@ -194,10 +194,11 @@ bool LastThree(const PlayerState& player, Test test) {
 }
 
 // In summer, after a long break, on the bench and at a new club nobody talks of his last matches.
+// He has two weeks to answer, so the season's last one is too late.
 bool IsSeenPlaying(const CareerState& career, int today) {
     constexpr int kTalkedOfDays = 21;
-    return career.offseasonWeeksLeft < 1 && career.benchWeeksInRow <= 1 &&
-           today - career.lastMatchDay <= kTalkedOfDays &&
+    return career.offseasonWeeksLeft < 1 && career.week < GameCalendar::CalendarWeeks &&
+           career.benchWeeksInRow <= 1 && today - career.lastMatchDay <= kTalkedOfDays &&
            (career.lifeSettleDay < 1 || career.lastMatchDay > career.lifeSettleDay);
 }
 

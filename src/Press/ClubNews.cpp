@@ -332,7 +332,8 @@ void AddNationalTeam(NewsWeek& week, int rank) {
     if (!national.MatchPending()) return;
     const CountryDef* nation = week.room.content.world.FindCountry(week.career.countryId);
     week.Add(Country, rank,
-             L::F(national.calledUp ? "{0} собирается — {1} в списке." : "{0} собирается без {1}.",
+             L::F(national.calledUp ? "{0}: состав объявлен, {1} в списке."
+                                    : "{0}: состав объявлен, {1} не в списке.",
                   WorldContext::NationalTeamName(nation ? nation : week.country),
                   SocialService::HeroName(week.room.data.player)),
              L::T("Сборная"))

@@ -27,10 +27,10 @@ constexpr std::string_view Posts = "Публикации", Pinned = "Закре�
                            Growth = "Подписчики по сезонам", TotalLikes = "Всего лайков",
                            AllPosts = "Все";
 
-constexpr std::string_view TrendYou = "Ты в тренде!", TrendPublications = "{0} публикаций",
+constexpr std::string_view TrendYou = "Ты в тренде!", TrendPublications = "публикаций: {0}",
                            TrendPlayer = "Игрок", TrendClub = "Клубная тема";
 
-constexpr std::string_view PollYou = "ты", PollVotes = "{0} голосов",
+constexpr std::string_view PollYou = "ты", PollVotes = "голосов: {0}",
                            PollUntil = "итоги на следующей неделе",
                            PollCounted = "твой голос учтён";
 

@@ -276,8 +276,11 @@ TEST_F(MomentTest, ComesWhereAndWhenItsWordsAreTrue) {
     career.benchWeeksInRow = 0;
     career.lifeSettleDay = Today();
     EXPECT_FALSE(comes("good_run_parking")) << "his good matches were for another club";
-    career.lastMatchDay = Today() + 1;
-    EXPECT_TRUE(comes("good_run_parking"));
+    for (const int left : {2, 1}) {
+        career.week = GameCalendar::CalendarWeeks + 1 - left;
+        career.lastMatchDay = Today() + 1;
+        EXPECT_EQ(comes("good_run_parking"), left == 2) << "in summer it would be over";
+    }
 
     for (const bool foreign : {false, true}) {
         career.clubId += "x";

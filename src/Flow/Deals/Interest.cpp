@@ -85,6 +85,11 @@ std::string RespondToInterest(Career& career, const std::string& clubId) {
                 InterestService::Respond(MarketOf(career), clubId, TransferWindowOpen(career)));
 }
 std::string DeclineInterest(Career& career, const std::string& clubId) {
+    const std::string club = career.World().ClubName(clubId);
+    // The week's news would go on saying that it follows him.
+    std::erase_if(career.state.lastReport, [&club](const ReportLine& line) {
+        return line.ofInterest && line.text.find(club) != line.text.npos;
+    });
     return Told(career, InterestService::Decline(MarketOf(career), clubId));
 }
 

@@ -51,8 +51,8 @@ std::string NationsLeagueCatchUp(Career& career, int day) {
         if (cup->winnerId != home || national.nationsLeaguePlayedEdition != cup->season) continue;
         ++national.nationsLeagueTitles;
         national.nationsLeagueTitleSeasons.push_back(cup->season + 1);
-        news += L::F(national.calledUp ? "{0}: {1} выигрывает трофей — и ты в её составе!"
-                                       : "{0}: {1} выигрывает трофей. Медаль прислали и тебе.",
+        news += L::F(national.calledUp ? "{0}: победитель — {1}, и ты в составе!"
+                                       : "{0}: победитель — {1}. Медаль прислали и тебе.",
                      NationsLeagueService::Name(HomeCountry(career)->confederation),
                      career.World().ClubName(home));
     }

@@ -76,14 +76,17 @@ static void TellDeposit(Career& career, const DepositService::Resolution& deposi
         deposit.item ? std::string(L::T(deposit.item->displayName)) : std::string(L::T("вклад"));
     const std::string stake = Money::Format(deposit.stake), back = Money::Format(deposit.back);
     if (deposit.outcome == Hit)
-        return career.Tell(LineKind::Week,
-                           L::F("«{0}» выстрелило: вложено {1}, вернулось {2}.", name, stake, back),
-                           LineTone::Money);
+        return career.Tell(
+            LineKind::Week,
+            L::F("Дело «{0}» выстрелило: вложено {1}, вернулось {2}.", name, stake, back),
+            LineTone::Money);
     if (deposit.outcome == Meh)
-        return career.Tell(LineKind::Week,
-                           L::F("«{0}» вышло так себе: из {1} вернулось {2}.", name, stake, back),
-                           LineTone::Money);
-    career.Tell(LineKind::Week, L::F("«{0}» прогорело. {1} потеряны.", name, stake), LineTone::Bad);
+        return career.Tell(
+            LineKind::Week,
+            L::F("Дело «{0}» вышло так себе: из {1} вернулось {2}.", name, stake, back),
+            LineTone::Money);
+    career.Tell(LineKind::Week, L::F("Дело «{0}» прогорело. {1} потеряны.", name, stake),
+                LineTone::Bad);
 }
 
 void ResolveDeposits(Career& career) {

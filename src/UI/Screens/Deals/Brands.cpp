@@ -145,7 +145,7 @@ static void AddTraits(Element& parent, const SponsorDef& brand) {
     add(brand.reputationOnSign < 0, "Бьёт по репутации", Bad);
     if (brand.seasons > 1)
         Badge(traits, L::F("{0} · платят по неделям", Plural::Years(brand.seasons)));
-    add(brand.seasons <= 1, "1 год · крупная подпись");
+    add(brand.seasons <= 1, "1 год · крупный бонус");
     add(brand.shootChancePerWeek >= kManyShoots, "Много съёмок", Club);
     add(brand.shootChancePerWeek <= kFewShoots, "Редкие съёмки");
     add(brand.goalBonus > 0, "Бонус за гол", Good);

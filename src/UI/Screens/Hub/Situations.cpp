@@ -111,13 +111,15 @@ void Answer(Career& career, int option) {
 
 // What kind of choice it is, and what it takes most of. Risky is what chance may spoil: a sequel
 // that may come or not is a bad one. A high price that is sure is just high.
-OptionLook LookOf(const EventOption& option, int64_t wage) {
+OptionLook LookOf(const EventOption& option, int64_t wage, bool rollsInjury = false) {
     const bool chancy = !option.followUpId.empty() && option.followUpChance < 1;
     const ChoiceTone tone = chancy ? ChoiceTone::Risky : ChoiceRead::Classify(option.effect, wage);
     std::string hint = !option.toneWord.empty()               ? std::string(L::T(option.toneWord))
                        : tone == ChoiceTone::Risky && !chancy ? std::string(L::T("СЕБЕ В УБЫТОК"))
                                                               : ChoiceRead::ToneWord(tone);
-    const std::string price = tone == ChoiceTone::Safe ? "" : ChoiceRead::Price(option.effect);
+    std::string price = tone == ChoiceTone::Safe ? "" : ChoiceRead::Price(option.effect);
+    // How many weeks a drawn injury takes is known only afterwards.
+    if (rollsInjury && option.effect.injuryWeeks > 0) price = L::T("Травма");
     if (!price.empty()) hint += ": " + L::ToUpperGame(price);
     return {
         .hint = std::move(hint), .tone = tone, .strength = ChoiceRead::Pips(option.effect, wage)};
@@ -162,7 +164,7 @@ void EventPage::AddOptions(Element& body, const EventDef& event) {
         costs = costs || cost > 0;
         std::string name = L::T(option.text);
         if (cost > 0) name += " — " + Money::Format(cost);
-        OptionLook look = LookOf(option, career.state.wagePerWeek);
+        OptionLook look = LookOf(option, career.state.wagePerWeek, event.rollsInjury);
         look.enabled = EventService::IsOptionAvailable(event, i, chooser);
         if (!look.enabled)
             look.hint =

@@ -53,7 +53,8 @@ void AddOwned(Element& facts, const LifeDesk& desk, const LifestyleItemDef& item
     Label(facts, Type::Note, LifestyleService::OriginText(owned));
     if (price != worth)
         Label(facts, Type::Note,
-              L::F(price < worth ? "Стоила {0}, сегодня {1} — дорожает" : "Стоила {0}, сегодня {1}",
+              L::F(price < worth ? "Цена была {0}, сегодня {1} — дорожает"
+                                 : "Цена была {0}, сегодня {1}",
                    Money::Format(price), Money::Format(worth)));
     Element& ways = Buttons(facts);
     if (!owned.active)

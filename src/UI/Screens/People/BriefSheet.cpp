@@ -64,6 +64,7 @@ struct Answer {
     std::string text;
     int count = -1;  // of clubs; none where nobody counts
     Tone tone = Tone::Plain;
+    const WhereOption* place = nullptr;
 };
 void AddQuestion(Element& paper, CareerScreen& screen, std::string_view name, const Answer& answer,
                  BriefSheet::Question question) {
@@ -72,6 +73,7 @@ void AddQuestion(Element& paper, CareerScreen& screen, std::string_view name, co
     row.OnClick([&screen, question] { screen.Open<BriefSheet>(question); });
     Label(row, Type::Note, name);
     Element& value = row.New("order__answer");
+    if (answer.place) AddMark(value, *screen.career, *answer.place);
     Label(value, Type::Name, answer.text, answer.tone);
     if (answer.count >= 0)
         Badge(value, std::to_string(answer.count),
@@ -102,7 +104,8 @@ void AddAgentBrief(Element& body, CareerScreen& screen) {
     const int count =
         anywhere ? -1 : AgentBriefService::Fitting(GameFlow::MarketOf(career), {chosen}).front();
     Element& paper = AddPaper(body);
-    AddQuestion(paper, screen, L::T("Куда искать"), {chosen.title, count}, BriefSheet::Where);
+    AddQuestion(paper, screen, L::T("Куда искать"), {chosen.title, count, Tone::Plain, &chosen},
+                BriefSheet::Where);
     AddQuestion(paper, screen, L::T("Что важнее"),
                 {AgentBriefService::PriorityName(brief.priority)}, BriefSheet::Priority);
     if (count == 0)

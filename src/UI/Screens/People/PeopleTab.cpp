@@ -1,6 +1,7 @@
 #include "UI/Screens/People/PeopleTab.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Core/Gate.h"
 #include "Core/L.h"
@@ -135,7 +136,7 @@ std::string_view PeopleTab::HelpTopic() const {
 
 // ---- The page ----
 
-void PeopleTab::Fill(Element& body, const Desk& desk) {
+void PeopleTab::Fill(ScrollView& body, const Desk& desk) {
     Switch(
         body,
         {RoleName(PeopleRole::Agent), RoleName(PeopleRole::Marketer), RoleName(PeopleRole::Coach)},
@@ -145,6 +146,10 @@ void PeopleTab::Fill(Element& body, const Desk& desk) {
         });
     Faces faces;
     AddHired(body, desk.screen, faces);
+    const auto person = GameFlow::HiredPerson(desk.career, role);
+    const auto before = std::exchange(hired, person ? person->id : "");
+    if (before && before != hired)  // whom he has found far below stands above
+        body.After(50, [&body] { body.ScrollTo(Point{}); });
     if (desk.career.hero.retired) return;
     AddCandidates(body, desk, faces);
     AddNewcomers(body, desk);

@@ -1,6 +1,7 @@
 // The people whom the hero pays: who works for him, and who would like to. One trade at a time.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -10,12 +11,13 @@
 class CareerScreen;
 class Desk;
 class Element;
+class ScrollView;
 
 class PeopleTab {
 public:
     explicit PeopleTab(PeopleRole role = PeopleRole::Agent) : role(role) {}
 
-    void Fill(Element& body, const Desk& desk);
+    void Fill(ScrollView& body, const Desk& desk);
     std::string_view HelpTopic() const;
 
 private:
@@ -32,6 +34,7 @@ private:
 
     PeopleRole role;
     Order order = Order::Available;
+    std::optional<std::string> hired;  // whom he saw here last; empty for nobody
 };
 
 std::string RoleName(PeopleRole role);  // "Агент"
