@@ -134,7 +134,7 @@ ReportLines AutoRenew(PlayerState& player, const CareerState& career,
         if (Buy(player, career, kind, config)) {
             std::erase(ending, kind);
             Tell(news, LineKind::Week,
-                 L::F("«{0}»: продлено само на 4 недели, {1}.", Title(kind), Money::Format(price)));
+                 L::F("«{0}»: продлено на 4 недели, {1}.", Title(kind), Money::Format(price)));
         } else {
             Tell(news, LineKind::Week,
                  L::F("«{0}»: не продлено, не хватает {1}.", Title(kind),

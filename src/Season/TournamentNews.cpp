@@ -276,7 +276,7 @@ std::string TextOf(const TourEvent& event, const WorldContext& ctx) {
             return L::F("{0}: клубы страны «{1}» — дальше прошли {2} из {3}.", cup,
                         NameOf(event.a, true, ctx), event.n, event.m);
         case GroupAdvanced:
-            return L::F("{0}: {1} — выход из группы.", cup, a);
+            return L::F("{0}: выход из группы — {1}.", cup, a);
         default:
             return {};
     }
