@@ -270,7 +270,8 @@ public:
 
 private:
     void Say(const char* text, const ClubInterest& club) {
-        if (*text) news.push_back(OfInterest(L::F(text, hero.world.ClubName(club.clubId))));
+        if (*text)
+            news.push_back(OfInterest(L::F(text, hero.world.ClubName(club.clubId)), club.clubId));
     }
 
     // The line with which it loses sight of him, if it does. An empty one is no news.
@@ -342,21 +343,22 @@ std::vector<std::string> Newcomers(const HeroMarket& hero, const Corridor& corri
     return clubs;
 }
 
-std::string BeginsToFollow(const HeroMarket& hero, const Corridor& corridor,
-                           const std::string& clubId) {
+ReportLine BeginsToFollow(const HeroMarket& hero, const Corridor& corridor,
+                          const std::string& clubId) {
     ClubInterest& club = hero.career.interest.emplace_back();
     club.clubId = clubId;
     club.level = static_cast<float>(hero.config.interestStartLevel);
     const LeagueState* division = hero.world.DivisionOfClub(clubId);
-    return L::F(hero.world.Strength(clubId) > corridor.top
-                    ? "О тебе заговорили всерьёз: «{0}» ({1}) — клуб совсем другого класса. В "
-                      "таком составе место не гарантировано никому."
-                    : "Слухи: тобой интересуется «{0}» ({1}).",
-                hero.world.ClubName(clubId),
-                hero.world.DivisionName(division ? division->leagueId : ""));
+    std::string line = L::F(
+        hero.world.Strength(clubId) > corridor.top
+            ? "О тебе заговорили всерьёз: «{0}» ({1}) — клуб совсем другого класса. В "
+              "таком составе место не гарантировано никому."
+            : "Слухи: тобой интересуется «{0}» ({1}).",
+        hero.world.ClubName(clubId), hero.world.DivisionName(division ? division->leagueId : ""));
+    return OfInterest(std::move(line), clubId);
 }
 
-std::string Appear(const HeroMarket& hero, const Corridor& corridor, Random& random) {
+ReportLines Appear(const HeroMarket& hero, const Corridor& corridor, Random& random) {
     CareerState& career = hero.career;
     const BalanceConfig& config = hero.config;
     if (static_cast<int>(career.interest.size()) >= config.interestMaxClubs ||
@@ -375,7 +377,7 @@ std::string Appear(const HeroMarket& hero, const Corridor& corridor, Random& ran
     }
     const std::string clubId = AgentBriefService::Pick(hero, clubs, random);
     PeopleResults::Record(career, PeopleRole::Agent, {.contacts = 1});
-    return BeginsToFollow(hero, corridor, clubId);
+    return {BeginsToFollow(hero, corridor, clubId)};
 }
 
 }  // namespace
@@ -383,8 +385,8 @@ std::string Appear(const HeroMarket& hero, const Corridor& corridor, Random& ran
 ReportLines Tick(const HeroMarket& hero, Random& random) {
     const Corridor corridor(hero);
     ReportLines news = InterestWeek(hero, corridor).Move();
-    std::string newcomer = Appear(hero, corridor, random);
-    if (!newcomer.empty()) news.push_back(OfInterest(std::move(newcomer)));
+    for (ReportLine& line : Appear(hero, corridor, random))
+        news.push_back(std::move(line));
     return news;
 }
 
@@ -392,7 +394,7 @@ ReportLines FollowFromTheStart(const HeroMarket& hero, Random& random) {
     const Corridor corridor(hero);
     const std::vector<std::string> clubs = Newcomers(hero, corridor);
     if (clubs.empty()) return {};
-    return {OfInterest(BeginsToFollow(hero, corridor, random.OneOf(clubs)))};
+    return {BeginsToFollow(hero, corridor, random.OneOf(clubs))};
 }
 
 // ---- His answer ----
@@ -476,7 +478,8 @@ AgentAnswer ResolveAgentWork(const HeroMarket& hero, Random& random, bool window
     const bool mayMove = MayMove(career, windowOpen);
     AgentAnswer answer;
     const auto say = [&](const char* text, const ClubInterest& club) {
-        answer.news.push_back(OfInterest(L::F(text, hero.world.ClubName(club.clubId))));
+        answer.news.push_back(
+            OfInterest(L::F(text, hero.world.ClubName(club.clubId)), club.clubId));
     };
     for (ClubInterest& club : career.interest) {
         if (club.agreedSeason > 0) {

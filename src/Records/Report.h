@@ -22,11 +22,12 @@ struct ReportLine {
     int playerId = 0;         // the named player whose card it opens
     bool ofFamily = false;    // it leads to those who are close to him
     bool ofInterest = false;  // it leads to the clubs that follow him
+    std::string clubId;       // of these, the one that it tells of
     bool milestone = false;  // his country has called, capped or chosen him: the week opens with it
     bool forcedSale = false;  // of something of his: the week opens with it, and time stands still
     bool onSlip = false;      // stands on the hub's slip of the week, too
-    RECORD(ReportLine, kind, tone, text, playerId, ofFamily, ofInterest, milestone, forcedSale,
-           onSlip)
+    RECORD(ReportLine, kind, tone, text, playerId, ofFamily, ofInterest, clubId, milestone,
+           forcedSale, onSlip)
 };
 
 // What a rule has to tell. It adds each line as a sentence of its own; an empty text is none.
@@ -37,6 +38,9 @@ inline void Tell(ReportLines& lines, LineKind kind, std::string text,
     if (!text.empty()) lines.push_back({kind, tone, std::move(text)});
 }
 // A club begins to follow him, answers or leaves.
-inline ReportLine OfInterest(std::string text) {
-    return {.kind = LineKind::Week, .text = std::move(text), .ofInterest = true};
+inline ReportLine OfInterest(std::string text, std::string clubId = {}) {
+    return {.kind = LineKind::Week,
+            .text = std::move(text),
+            .ofInterest = true,
+            .clubId = std::move(clubId)};
 }

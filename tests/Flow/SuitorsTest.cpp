@@ -112,6 +112,19 @@ TEST_F(ClubsThatWantHim, WhomHeRefusedInAugustMayComeAgainInWinter) {
     EXPECT_TRUE(InterestService::HasTurnedDown(state, other)) << "he wants nothing of it";
 }
 
+TEST_F(ClubsThatWantHim, TheWeekNoLongerTellsOfWhomHeTurnedDown) {
+    const std::string club = ClubOf(60, 64), other = ClubOf(60, 64, 1);
+    for (const std::string& follower : {club, other}) {
+        state.interest.push_back({.clubId = follower});
+        state.lastReport.push_back(OfInterest("О тебе спрашивали", follower));
+    }
+    GameFlow::DeclineInterest(career, club);
+    EXPECT_EQ(std::count_if(state.lastReport.begin(), state.lastReport.end(),
+                            [](const ReportLine& line) { return line.ofInterest; }),
+              1);
+    EXPECT_EQ(state.lastReport[0].clubId, other);
+}
+
 TEST_F(ClubsThatWantHim, WhomHeRefusedMayComeAgainOnceHisClubLetsHimGo) {
     state.lastWindowSeason = state.season;
     state.lastWindowKind = CalendarService::WinterWindow;

@@ -85,12 +85,12 @@ std::string RespondToInterest(Career& career, const std::string& clubId) {
                 InterestService::Respond(MarketOf(career), clubId, TransferWindowOpen(career)));
 }
 std::string DeclineInterest(Career& career, const std::string& clubId) {
-    const std::string club = career.World().ClubName(clubId);
+    std::string answer = InterestService::Decline(MarketOf(career), clubId);
     // The week's news would go on saying that it follows him.
-    std::erase_if(career.state.lastReport, [&club](const ReportLine& line) {
-        return line.ofInterest && line.text.find(club) != line.text.npos;
-    });
-    return Told(career, InterestService::Decline(MarketOf(career), clubId));
+    if (!answer.empty())
+        std::erase_if(career.state.lastReport,
+                      [&clubId](const ReportLine& line) { return line.clubId == clubId; });
+    return Told(career, std::move(answer));
 }
 
 }  // namespace GameFlow
