@@ -78,6 +78,14 @@ std::optional<Voice> FamilyOnMove(const Career& career, const std::string& clubI
 
 // ---- Signing ----
 
+int64_t AgentCut(const Career& career, const ContractOffer& offer) {
+    const CareerState& state = career.state;
+    const bool found = offer.byAgent || InterestService::BroughtByAgent(state, offer.clubId);
+    return found && offer.clubId != state.clubId
+               ? AgentService::DealCut(state, offer.wagePerWeek, career.content.balance)
+               : 0;
+}
+
 void PayDeferredWage(Career& career) {
     PayFootball(career, WageDelayService::Release(career.state));
 }
@@ -90,7 +98,7 @@ struct Signature {
     std::string fromClubId;
     int64_t previousWage = 0;
     bool moves = false, secondHalf = false;
-    bool byAgent = false, againstClub = false;
+    bool againstClub = false;
     int64_t loyalty = 0;  // before tax
     int64_t signingNet = 0, loyaltyNet = 0, agentCut = 0;
     std::vector<std::string> news;
@@ -111,7 +119,7 @@ Signature Begin(Career& career, const ContractOffer& offer) {
     signature.moves = offer.clubId != state.clubId;
     signature.secondHalf =
         GameCalendar::SecondHalfOfSeason(TodaySaturday(career), IsOffseason(career));
-    signature.byAgent = offer.byAgent || InterestService::BroughtByAgent(state, offer.clubId);
+    signature.agentCut = AgentCut(career, offer);
     signature.againstClub = ReleaseFeeService::IsForced(offer, state);
     return signature;
 }
@@ -207,10 +215,8 @@ void Pay(Career& career, Signature& signature) {
     CareerState& state = career.state;
     signature.signingNet = PayFootball(career, signature.offer.signingBonus);
     signature.loyaltyNet = PayFootball(career, signature.loyalty);
-    if (!signature.moves || !signature.byAgent) return;
-    signature.agentCut =
-        std::clamp<int64_t>(AgentService::DealCut(state, state.wagePerWeek, career.content.balance),
-                            0, career.hero.money);
+    signature.agentCut = std::min(signature.agentCut, career.hero.money);
+    if (signature.agentCut < 1) return;
     career.hero.money -= signature.agentCut;
     state.agentPaidTotal += signature.agentCut;
     PeopleResults::Record(state, PeopleRole::Agent, {.paid = signature.agentCut});

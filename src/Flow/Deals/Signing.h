@@ -55,6 +55,8 @@ bool WouldStart(const Career& career, const ContractOffer& offer);  // by his st
 // Why a new contract with his own club pays a lower wage; none when it doesn't.
 std::optional<OfferSummary::Row> LowerWage(const Career& career, const ContractOffer& offer);
 int LoanRefusalCost(const Career& career);  // of the coach's trust, when he declines them
+// What his agent takes on the day he signs, if his account has it.
+int64_t AgentCut(const Career& career, const ContractOffer& offer);
 
 void AcceptOffer(Career& career, int index);  // nothing for one that isn't there or is blocked
 void DeclineOffers(Career& career);           // all of them; nothing while he must choose

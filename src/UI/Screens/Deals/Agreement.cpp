@@ -8,10 +8,8 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
-#include "Deals/AgentService.h"
 #include "Deals/ContractClauseService.h"
 #include "Deals/ContractTalkService.h"
-#include "Deals/InterestService.h"
 #include "Deals/LoanContractService.h"
 #include "Deals/RoleBonusText.h"
 #include "Flow/Career.h"
@@ -184,19 +182,11 @@ private:
             Fact(list, one.name, one.value, {.words = true});
     }
 
-    // Taken from his account on the day he signs.
-    int64_t AgentCut() const {
-        const bool byAgent =
-            agreed.byAgent || InterestService::BroughtByAgent(state, agreed.clubId);
-        if (!byAgent || agreed.clubId == state.clubId) return 0;
-        return AgentService::DealCut(state, agreed.wagePerWeek, career.content.balance);
-    }
-
     void AddNotes() {
         Element& notes = Inset(body);
         const auto note = [&notes](std::string_view text) { Label(notes, Type::Note, text); };
         note(L::T("Суммы до налога и комиссии агента"));
-        if (const int64_t cut = AgentCut(); cut > 0)
+        if (const int64_t cut = GameFlow::AgentCut(career, agreed); cut > 0)
             note(L::F("Доля агента с перехода: {0}.", Money::Format(cut)));
         if (agreed.signingBonus > 0) note(L::T("Бонус за подпись выплачивается один раз."));
         if (agreed.isLoan) note(L::T("На время аренды. Условия родного клуба сохраняются."));
