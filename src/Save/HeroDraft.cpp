@@ -1,25 +1,21 @@
 #include "Save/HeroDraft.h"
 
+#include <fmt/format.h>
+
 #include "Platform/Files.h"
 #include "Platform/Json.h"
 #include "Platform/Log.h"
-#include "Save/SlotFiles.h"
+#include "Save/SaveService.h"
 
-std::string HeroDraft::Path() {
-    return Files::DataFolder() + "/newcomer.json";
-}
-
-static HeroDraft Kept() {
-    HeroDraft draft;
-    const std::optional<std::string> text = Files::Read(HeroDraft::Path());
-    return text && ReadJson(*text, draft) && draft.slot > 0 ? draft : HeroDraft();
+std::string HeroDraft::PathOf(int slot) {
+    return fmt::format("{}/newcomer_{}.json", Files::DataFolder(), slot);
 }
 
 // The page may have gone between his first save and the end of this file.
 static bool IsSafe(const HeroDraft& draft) {
     const std::string path = SlotFiles::PathOf(draft.slot);
-    const int64_t saved = Files::WrittenAt(path), kept = Files::WrittenAt(draft.Path());
-    if (draft.signature.HasInk() ? saved >= kept : saved > kept) return true;
+    const int64_t saved = Files::WrittenAt(path), kept = Files::WrittenAt(draft.PathOf(draft.slot));
+    if (draft.HasSigned() ? saved >= kept : saved > kept) return true;
     // The clock may have been set back meanwhile: he would begin anew over what he has played.
     if (draft.careerUid.empty()) return false;
     const SlotFiles::Opened there = SlotFiles::Open(path);
@@ -27,18 +23,20 @@ static bool IsSafe(const HeroDraft& draft) {
 }
 
 HeroDraft HeroDraft::Read() {
-    const HeroDraft draft = Kept();
-    return draft.slot < 1 || IsSafe(draft) ? HeroDraft() : draft;
+    HeroDraft first;
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot) {
+        HeroDraft draft;
+        const std::optional<std::string> text = Files::Read(PathOf(slot));
+        if (!text || !ReadJson(*text, draft) || draft.slot != slot || IsSafe(draft)) continue;
+        if (first.slot < 1 || (draft.HasSigned() && !first.HasSigned())) first = std::move(draft);
+    }
+    return first;
 }
 
 void HeroDraft::Keep() const {
-    if (!Files::Write(Path(), WriteJson(*this))) Log::Warning("[HeroDraft] Новичок не записан");
-}
-
-void HeroDraft::Forget() {
-    if (Files::Exists(Path())) Files::Delete(Path());
+    if (!Files::Write(PathOf(slot), WriteJson(*this))) Log::Warning("[HeroDraft] Не записан");
 }
 
 void HeroDraft::Forget(int slot) {
-    if (Files::Exists(Path()) && Kept().slot == slot) Forget();
+    if (Files::Exists(PathOf(slot))) Files::Delete(PathOf(slot));
 }

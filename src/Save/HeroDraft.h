@@ -33,9 +33,11 @@ struct HeroDraft {
            countryId, portrait, foot, nameChosen, numberChosen, portraitChosen, countryChosen,
            beginning, signature, careerUid)
 
-    static std::string Path();
-    static HeroDraft Read();  // of nobody when he is safe since
+    bool HasSigned() const { return signature.HasInk(); }
+
+    static std::string PathOf(int slot);
+    // Of all who aren't safe yet, the one to go on with: who has signed comes first.
+    static HeroDraft Read();
     void Keep() const;
-    static void Forget();
-    static void Forget(int slot);  // but not whoever is made in another one
+    static void Forget(int slot);
 };

@@ -19,8 +19,11 @@ static std::string MarkPath() {
 
 // What is no career. A single save would become the first slot at the next start.
 static std::vector<std::string> OtherFiles() {
-    return {SaveRelocation::SingleSavePath(), GlobalAchievements::Path(), HallOfFame::Path(),
-            HeroDraft::Path()};
+    std::vector<std::string> files{SaveRelocation::SingleSavePath(), GlobalAchievements::Path(),
+                                   HallOfFame::Path()};
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
+        files.push_back(HeroDraft::PathOf(slot));
+    return files;
 }
 
 static int EraseOthers() {

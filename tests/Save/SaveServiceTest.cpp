@@ -420,11 +420,17 @@ TEST_F(Saves, WhoHasSignedBeginsAnewUntilHeIsSafe) {
     Begin(*service, 2, 7);
     SaveSeason(*service, 7);
     EXPECT_EQ(HeroDraft::Read().slot, 1) << "another one is safe";
+    HeroDraft next;
+    next.slot = 3;
+    next.Keep();
+    EXPECT_EQ(HeroDraft::Read().slot, 1) << "another one is being made";
 
     Begin(*service, 1, 1);
     service->Data()->career.careerUid = "his";
     SaveSeason(*service, 1);
-    EXPECT_FALSE(Files::Exists(HeroDraft::Path()));
+    EXPECT_EQ(HeroDraft::Read().slot, 3);
+    HeroDraft::Forget(3);
+    EXPECT_FALSE(Files::Exists(HeroDraft::PathOf(1)));
     draft.Keep();       // the page has gone sooner
     Age(Path(), 3600);  // and the clock was set back after he had signed
     EXPECT_EQ(HeroDraft::Read().slot, 0) << "he would begin anew over what he has played";

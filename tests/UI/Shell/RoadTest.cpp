@@ -13,6 +13,7 @@
 #include "Platform/Preferences.h"
 #include "Save/AlbumFile.h"
 #include "Save/HallOfFame.h"
+#include "Save/HeroDraft.h"
 #include "UI/Art/SignaturePad.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Creation/HeroForm.h"
@@ -30,8 +31,10 @@ protected:
         ScreenTest::SetUp();
         career.career.reset();
         saves = std::make_unique<SaveService>();
-        for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
+        for (int slot = 1; slot <= SaveService::SlotCount; ++slot) {
             saves->DeleteSlot(slot);
+            HeroDraft::Forget(slot);
+        }
         GlobalAchievements::Forget();
         saves->Tell = [this](const std::string& text) { told = text; };
         live = std::make_unique<LiveCareer>(career, *saves);
@@ -576,8 +579,13 @@ TEST_F(RoadTest, ACareerThatWasNeverSafeIsDeletedWhole) {
     live->Leave();
     Wait(0.5);
     EXPECT_TRUE(screen.Click("confirm"));
-    const std::string begunFrom = Files::DataFolder() + "/newcomer.json";
-    EXPECT_TRUE(Files::Exists(begunFrom));
+    const std::string begunFrom = HeroDraft::PathOf(1);
+    EXPECT_TRUE(screen.Click("menu-new"));
+    Wait(1);
+    EXPECT_TRUE(Files::Exists(HeroDraft::PathOf(2)));
+    live->Leave();
+    EXPECT_FALSE(Files::Exists(HeroDraft::PathOf(2)));
+    EXPECT_TRUE(Files::Exists(begunFrom)) << "another was being made";
     screen.Click("menu-load");
     EXPECT_TRUE(screen.Click("slot-delete-1"));
     EXPECT_TRUE(screen.Click("confirm"));

@@ -121,7 +121,7 @@ void LiveCareer::GoOnCreating() {
     Hold(saves.OpenAnew(draft.slot));
     screen.CloseAll();
     CreationPage& page = screen.Open<CreationPage>(draft);
-    if (draft.signature.HasInk()) page.Begin(draft.signature);
+    if (draft.HasSigned()) page.Begin(draft.signature);
 }
 
 // ---- Leaving ----
@@ -129,7 +129,7 @@ void LiveCareer::GoOnCreating() {
 void LiveCareer::Leave(std::function<void()> then) {
     left = std::move(then);
     if (!screen.career || !SaveService::WorthSaving(screen.career->data)) {
-        HeroDraft::Forget();
+        if (saves.IsOpen()) HeroDraft::Forget(saves.Slot());
         CloseCareer();
         return ShowMenu();
     }

@@ -163,8 +163,7 @@ void SlotsPage::AddDelete(Element& foot, const SavedCareer& career) {
             .answer =
                 [this, slot] {
                     ServiceLocator::Get<SaveService>().DeleteSlot(slot);
-                    // A career that was never safe would begin anew; one in another slot still may.
-                    HeroDraft::Forget(slot);
+                    HeroDraft::Forget(slot);  // a career that was never safe would begin anew
                     Screen().RefillAll();  // the menu below shows it, too
                 },
             .danger = true});
