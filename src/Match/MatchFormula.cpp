@@ -123,7 +123,7 @@ float TypicalAssistConversion(std::span<const MomentTypeDef> pool, const Positio
 float SuccessChance(const MomentTypeDef& moment, const PositionDef* position, Attributes attributes,
                     float energy01, float morale01, float opponentRating,
                     const BalanceConfig& config, const MomentModifiers& mods) {
-    float base = moment.baseChance;
+    float base = moment.baseChance + mods.practised;
     ForEachWeight(moment, position, [&](AttributeType attribute, float weight) {
         const auto index = static_cast<size_t>(attribute);
         if (index >= attributes.size()) return;
@@ -145,7 +145,8 @@ float SuccessChance(const MomentTypeDef& moment, const PositionDef* position, At
 float Ceiling(const BalanceConfig& config, const MomentModifiers& mods,
               const MomentTypeDef& moment) {
     const float plain = moment.isGoalAttempt ? config.maxShotChance : config.maxSuccessChance;
-    return std::min(plain + std::max(0.0f, mods.ceilingBonus), config.perkCeilingCap);
+    return std::min(plain + std::max(0.0f, mods.ceilingBonus) + mods.practised,
+                    config.perkCeilingCap);
 }
 
 float ApplyClass(float chance, const BalanceConfig& config, const MomentModifiers& mods,

@@ -18,6 +18,7 @@ struct MomentModifiers {
     float formPenalty = 0;
     float chanceShare = 0, actionShare = 0;  // of the way up to the ceiling
     float ceilingBonus = 0;
+    float practised = 0;                         // of this very action: lifts chance and ceiling
     float opponentRelief = 0, energyRelief = 0;  // shares of a burden that are taken off
     float energyFloorLift = 0;
 };

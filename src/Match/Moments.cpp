@@ -7,6 +7,8 @@
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
 #include "Match/FootRules.h"
+#include "Match/Penalties.h"
+#include "Match/PenaltyService.h"
 #include "Match/Scenes.h"
 #include "Platform/Lists.h"
 
@@ -23,6 +25,10 @@ std::string_view PositionId(const MatchEngine& match) {
     return match.setup.position ? std::string_view(match.setup.position->id) : std::string_view();
 }
 
+static float PractisedOf(const MatchEngine& match, const MomentTypeDef& action) {
+    return action.id == PenaltyTaker::LateKick ? PenaltyTaker::Practised(match.setup) : 0;
+}
+
 MomentModifiers ModsFor(const MatchEngine& match, const MomentTypeDef& action, int minute) {
     const BalanceConfig& config = match.config;
     const MatchPerkEffects perks = match.setup.perks.ForMoment(action);
@@ -32,6 +38,7 @@ MomentModifiers ModsFor(const MatchEngine& match, const MomentTypeDef& action, i
     mods.chanceShare = perks.ShareIn(action.category);
     mods.ceilingBonus = perks.CeilingIn(action.category);
     mods.actionShare = perks.actionShare;
+    mods.practised = PractisedOf(match, action);
     const float gap = match.setup.opponentStrength - match.setup.teamStrength;
     if (gap > 0 && config.perkUnderdogFullGap > 0)
         mods.opponentRelief = perks.underdog * std::min(gap / config.perkUnderdogFullGap, 1.0f);
@@ -59,9 +66,11 @@ static float ChanceOf(const MatchEngine& match, const MomentTypeDef& action, int
 void Rate(const MatchEngine& match, MomentOption& option, int minute) {
     const MomentTypeDef& action = *option.moment;
     SetChance(match, option, ChanceOf(match, action, minute));
-    if (!match.silent)
-        option.skill =
-            MatchFormula::SkillHint(action, match.setup.position, match.setup.AttributeValues());
+    if (match.silent) return;
+    option.skill =
+        PractisedOf(match, action) > 0
+            ? PenaltySkills(match)
+            : MatchFormula::SkillHint(action, match.setup.position, match.setup.AttributeValues());
 }
 
 MomentOption MakeOption(const MatchEngine& match, const MomentTypeDef& action, int minute) {

@@ -35,7 +35,7 @@ static PenaltyInput InputNow(const MatchEngine& match) {
     return input;
 }
 
-static std::string PenaltySkills(const MatchEngine& match) {
+std::string PenaltySkills(const MatchEngine& match) {
     const PenaltyInput input = InputNow(match);
     return L::F("Пенальти {0} · Самообладание {1}", input.skill, input.composure);
 }

@@ -11,6 +11,7 @@ constexpr MatchChance FromTheSpot(bool own, ChanceEnd end, bool byHero = false) 
     return {.own = own, .byHero = byHero, .end = end, .start = ChanceStart::Penalty};
 }
 
+std::string PenaltySkills(const MatchEngine& match);  // what he brings to one, as he reads it
 // The team wins a penalty; onHero when he was the one fouled.
 void AwardPenalty(MatchEngine& match, int minute, bool onHero);
 void StartQueuedPenalty(MatchEngine& match, int minute);  // the hero's, when one waits for him

@@ -17,6 +17,7 @@ constexpr float GuessSaveLow = 0.5f, GuessSaveHigh = 0.2f;  // he dives the righ
 constexpr float StaySaveLow = 0.95f, StaySaveHigh = 0.5f;   // he stays, and so does the ball
 constexpr float WrongSideSaveLow = 0.03f;
 constexpr float HighMiss = 0.1f, OffFootMiss = 0.05f;
+constexpr float PointsPerShare = 200;  // of his skill
 constexpr float ReadWeight = 2;  // how strongly he goes by the hero's habits
 constexpr float MinMiss = 0.02f, MaxMiss = 0.5f;
 
@@ -42,8 +43,8 @@ void ApplyResult(PlayerState& player, const std::optional<PenaltyHistory>& after
 
 float Target(const PenaltyInput& input) {
     const float tired = Clamp01(0.3f - input.energy01);
-    const float target = 0.55f + static_cast<float>(input.skill - 40) / 200 - 0.3f * tired +
-                         static_cast<float>(input.composure - 60) / 400;
+    const float target = 0.55f + static_cast<float>(input.skill - 40) / PointsPerShare -
+                         0.3f * tired + static_cast<float>(input.composure - 60) / 400;
     return std::clamp(target, 0.4f, 0.92f);
 }
 
@@ -189,6 +190,11 @@ int TopScorerSkill(float teamStrength) {
 int HeroSkill(const MatchSetup& setup) {
     return setup.penaltySkill > 0 ? setup.penaltySkill
                                   : PenaltyService::InitialSkill(setup.AttributeValues());
+}
+
+float Practised(const MatchSetup& setup) {
+    const int more = HeroSkill(setup) - PenaltyService::InitialSkill(setup.AttributeValues());
+    return static_cast<float>(std::max(0, more)) / PenaltyService::PointsPerShare;
 }
 
 bool HeroTakes(const MatchSetup& setup) {

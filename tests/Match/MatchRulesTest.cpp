@@ -10,6 +10,7 @@
 #include "Match/MatchChronicle.h"
 #include "Match/MatchFixture.h"
 #include "Match/MatchMomentum.h"
+#include "Match/Moments.h"
 #include "Match/PenaltyService.h"
 #include "Records/Statistics.h"
 
@@ -129,6 +130,22 @@ TEST(PenaltyService, MeetsTheTargetOfTheTaker) {
                 ++kicks;
             }
     EXPECT_NEAR(static_cast<double>(goals) / kicks, 0.8, 0.01);
+}
+
+TEST(PenaltyService, WhatHeHasTrainedCountsInHisLateOneToo) {
+    MomentTypeDef kick = TestContent().Moment("shot_box");
+    MatchSetup setup = MakeSetup(1);
+    const auto chance = [&](int trained) {
+        setup.penaltySkill = trained;
+        return MatchPlay::MakeOption(MatchEngine(setup), kick, 88).chance;
+    };
+    const float untrained = chance(0);
+    const int told = PenaltyService::InitialSkill(setup.AttributeValues());
+    EXPECT_EQ(chance(99), untrained) << "it is no penalty";
+    kick.id = PenaltyTaker::LateKick;
+    EXPECT_EQ(chance(told - 10), untrained) << "his attributes tell more";
+    EXPECT_GT(chance(told + 1), untrained);
+    EXPECT_GT(chance(99), chance(told + 20));
 }
 
 TEST(PenaltyService, TheKeeperReadsHabits) {
