@@ -4,7 +4,6 @@
 
 #include "Core/L.h"
 #include "Hero/VoiceService.h"
-#include "Platform/Text.h"
 #include "Records/Career.h"
 
 namespace ContractVoiceService {
@@ -13,14 +12,14 @@ constexpr int kFirstCall = 1, kSecondCall = 20;  // weeks of the season
 
 // By the agent's class, the lowest first.
 constexpr const char* kFirst[] = {
-    "Контракт у тебя кончается. Подумай, чего хочешь дальше.",
-    "Это последний год по нынешнему контракту. Начнём слушать, что дают?",
-    "Это последний год по нынешнему контракту: один сезон и ты свободный агент. Начинаю слушать, "
+    "контракт у тебя кончается. Подумай, чего хочешь дальше.",
+    "это последний год по нынешнему контракту. Начнём слушать, что дают?",
+    "это последний год по нынешнему контракту: один сезон и ты свободный агент. Начинаю слушать, "
     "что дают."};
 constexpr const char* kSecond[] = {
-    "Контракт скоро кончится. Пора решать.",
-    "Полсезона до конца контракта. Тянуть дальше — терять в переговорах.",
-    "Полсезона до конца контракта. Дальше условия называем не мы — называют нам: с января с тобой "
+    "контракт скоро кончится. Пора решать.",
+    "полсезона до конца контракта. Тянуть дальше — терять в переговорах.",
+    "полсезона до конца контракта. Дальше условия называем не мы — называют нам: с января с тобой "
     "сможет говорить кто угодно."};
 
 void Weekly(const CareerState& career, std::vector<Voice>& voices) {
@@ -29,7 +28,7 @@ void Weekly(const CareerState& career, std::vector<Voice>& voices) {
         return;
     const int tier = std::clamp(career.agent->tier, 1, 3) - 1;
     voices.push_back({career.agent->name,
-                      Text::LowerFirst(L::T((career.week == kFirstCall ? kFirst : kSecond)[tier])),
+                      L::T((career.week == kFirstCall ? kFirst : kSecond)[tier]),
                       VoiceService::Warning});
 }
 
