@@ -493,6 +493,31 @@ void Surround(std::vector<OptionAim>& aims, Point ball) {
     }
 }
 
+// Whoever runs to his own goal line ends between the posts, and neither on his keeper nor where
+// another answer leads.
+void SpreadInGoal(std::vector<OptionAim>& aims, const PitchScene& scene) {
+    constexpr float kLine = 3.2f, kNear = 3.5f, kBeside = 1.2f, kTouches = 1.5f, kStep = 0.4f;
+    for (OptionAim& aim : aims) {
+        const auto room = [&](float y) {
+            const Point place{aim.to.x, y};
+            float least = 99;
+            for (const PitchScene::Actor& man : scene.actors)
+                if (man.own && man.keeper) least = std::min(least, Distance(place, man.place));
+            for (const OptionAim& other : aims)
+                if (&other != &aim) least = std::min(least, Distance(place, other.to));
+            return least;
+        };
+        const float beside = std::max(Pitch::kNearPost - aim.to.y, aim.to.y - Pitch::kFarPost);
+        if (aim.kind != OptionAim::Run || aim.to.x > kLine || beside > kNear ||
+            (beside < kBeside && room(aim.to.y) > kTouches))
+            continue;
+        float best = Pitch::kNearPost;
+        for (float y = best; y <= Pitch::kFarPost; y += kStep)
+            if (room(y) > room(best)) best = y;
+        aim.to.y = best;
+    }
+}
+
 }  // namespace
 
 std::vector<OptionAim> AimsOf(const PendingMoment& moment, const PitchScene& scene) {
@@ -522,5 +547,6 @@ std::vector<OptionAim> AimsOf(const PendingMoment& moment, const PitchScene& sce
                      aim.kind == OptionAim::Clearance)  // a pass needs its man, a tackle the ball
                 aim.to.y = std::clamp(aim.to.y + (j % 2 ? 4.2f : -4.2f), 4.0f, 64.0f);
         }
+    SpreadInGoal(aims, scene);
     return aims;
 }
