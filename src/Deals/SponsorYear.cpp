@@ -76,7 +76,7 @@ std::string DemandText(const SponsorDef& brand, const PositionDef* position,
         case Rating:
             return L::F("держать средний рейтинг {0:F1}", RatingTarget(brand, position, deal));
         case Goals:
-            return L::F("забить {0} за год контракта", target);
+            return L::F("забить {0} за год контракта", Plural::Goals(target));
         case Matches:
             return L::F("сыграть {0} за год контракта", Plural::Matches(target));
         case Contributions:

@@ -40,7 +40,7 @@ static void BookLeague(Career& career, const MatchInPlay& match, const ScoreShee
     AfterLeagueMatch(career, before, result);
     const std::string last = L::F("Последний матч: {0}", ScoreLine(result));
     career.Tell(LineKind::Score,
-                match.midweek ? L::F("Тур в середине недели: {0}", Text::LowerFirst(last)) : last);
+                match.midweek ? L::F("Тур в середине недели, {0}", Text::LowerFirst(last)) : last);
 }
 
 static void BookCup(Career& career, const ScoreSheet& sheet, const MatchResult& result) {

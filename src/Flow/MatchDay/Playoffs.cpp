@@ -266,7 +266,7 @@ static void FinishPlayoff(Career& career, const Boundary& boundary, const Pair& 
 }
 
 static std::string WentTo(const Career& career, const std::string& clubId) {
-    return L::F("Путёвка ушла «{0}».", career.World().ClubName(clubId));
+    return L::F("Путёвка ушла клубу «{0}».", career.World().ClubName(clubId));
 }
 
 static std::string GoOnWithoutUs(const Career& career, const std::string& promotedId) {

@@ -169,7 +169,7 @@ static std::string OpenCup(const WorldSeason& run, CupState& cup) {
                                     : std::string()});
     }
     const bool direct = cup.inQualifyingRound && Contains(cup.directQualified, run.heroClubId);
-    return L::F("{0}: жеребьёвка, {1}.", name,
+    return L::F("{0}. Жеребьёвка, {1}.", name,
                 direct ? L::T("сразу в основной этап") : CupService::StageName(&cup));
 }
 
@@ -266,7 +266,7 @@ private:
         TellScore({side.scored, side.conceded});
     }
     void TellDraw() {
-        if (!CupService::WaitsLateEntry(cup, run.heroClubId)) Tell("{0}: жеребьёвка, {1}.");
+        if (!CupService::WaitsLateEntry(cup, run.heroClubId)) Tell("{0}. Жеребьёвка, {1}.");
     }
 
     void PlayFirstLeg() {
@@ -286,7 +286,7 @@ private:
             Tell(StillIn() ? "{0}: квалификация пройдена, впереди {1}."
                            : "{0}: квалификация проиграна.");
         } else if (wasIn) {
-            Tell(StillIn() ? "{0}: проходим дальше, впереди {1}." : "{0}: вылет.");
+            Tell(StillIn() ? "{0}. Вы идёте дальше, впереди {1}." : "{0}. Вылет.");
             CreditRound();
         }
         if (continental) OpenReadyContinentalCups(run, news);
@@ -328,13 +328,13 @@ private:
         if (!waiting) CreditRound();
         if (cup.finished)
             Tell(cup.winnerId == run.heroClubId ? "{0} — трофей ваш!"
-                                                : "{0}: вы уступили в финале.");
+                                                : "{0}. Вы уступили в финале.");
         else if (!StillIn())
-            Tell("{0}: вылет.");
+            Tell("{0}. Вылет.");
         else if (waiting)
             TellDraw();
         else
-            Tell("{0}: проходим дальше, впереди {1}.");
+            Tell("{0}. Вы идёте дальше, впереди {1}.");
     }
 
     // The round of the national cup that the hero's club has reached, counted from 1 as on all

@@ -165,7 +165,7 @@ void SuitorPage::AddClub(Element& body, const ClubInterest& club) {
         InterestService::HasOffered(club, career.state))
         return;
     Label(words, Type::Note, L::T("Насколько сильно хотят — не покажут"));
-    Button(words, L::T("Не интересно"), [this] { TurnAway(); }, {.wide = true}).name =
+    Button(words, L::T("Неинтересно"), [this] { TurnAway(); }, {.wide = true}).name =
         "suitor-decline";
 }
 
@@ -219,7 +219,7 @@ void SuitorPage::TurnAway() {
                                      "следующего сезона."
                                    : "Переговоры прекратятся. Клуб вернётся не раньше следующего "
                                      "сезона."),
-        .verb = L::T("Не интересно"),
+        .verb = L::T("Неинтересно"),
         .answer = [this] {
             answer = GameFlow::DeclineInterest(OpenCareer(), clubId);
             Refill();

@@ -113,7 +113,7 @@ void AddService(Element& body, const LifeDesk& desk, const Service& service) {
         AddOffer(body, desk, service);
     const bool renews = state && state->autoRenew;
     const int64_t price = LifeSupportService::Price(service.kind, career.content.balance);
-    Toggle(body, L::T("Продлевать само"), renews,
+    Toggle(body, L::T("Автопродление"), renews,
            [desk, kind = service.kind](bool on) {
                LifeSupportService::SetAutoRenew(desk.career.hero, kind, on);
                desk.Done();

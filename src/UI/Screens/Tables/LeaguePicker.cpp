@@ -35,7 +35,7 @@ void LeaguePicker::Fill(Element& sheet) {
               search = typed;
               FillList(*sheet.FindClass("long-list"));
           },
-          {.placeholder = L::T("Введите страну или чемпионат")});
+          {.placeholder = L::T("Введи страну или чемпионат")});
     Choices regions{{L::T("Все")}};
     for (int i = 0; i < kRegions; ++i)
         regions.emplace_back(Confederations::Region(static_cast<Confederation>(i)));
