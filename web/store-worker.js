@@ -313,6 +313,13 @@ async function isForgotten() {
     return !closed;
   }
 }
+// An iPhone that is short of memory closes them while the game lies in the background.
+async function areShut() {
+  try {
+    await slots[0].handle.getSize();
+    return false;
+  } catch (error) { return !closed && error.name === 'InvalidStateError'; }
+}
 
 async function answerTo({ number, ...message }) {
   if (message.open) return open().catch(async (error) => {
@@ -330,10 +337,10 @@ async function answerTo({ number, ...message }) {
     stored = true;
   } catch (error) { warn(error); }
   const forgotten = await attempt(() => inTime(isForgotten()));
-  if (!forgotten) return { number, stored: stored && forgotten === false, lacks };
+  if (!forgotten && (stored || !await areShut())) return { number, stored: stored && forgotten === false, lacks };
   await letGo();
   await attempt(open);
-  return { lost: true };
+  return { lost: forgotten ? 'all' : 'the last' };
 }
 
 async function stop() {

@@ -42,7 +42,7 @@ export async function openStore() {
 
   worker.addEventListener('message', ({ data }) => {
     if (data.spare) return data.spare.byteLength === PART && spares.push(data.spare);
-    if (data.lost) return writeAll();
+    if (data.lost) return writeAgain(data.lost === 'all');
     if (data.copies) {
       copies = data.copies;
       return bring();
@@ -115,8 +115,8 @@ export async function openStore() {
     if (states.has(state.movedTo)) state.refused = true;
     else erase(path);
   };
-  // The browser has forgotten the site: everything goes there again.
-  const writeAll = () => new Set([...states.keys(), ...filesIn(HOME)]).forEach(bringUpToDate);
+  // Where the browser has forgotten the site, everything goes there again, or else what was not safe yet.
+  const writeAgain = (all) => new Set([...states.keys(), ...(all ? filesIn(HOME) : [])]).forEach(bringUpToDate);
   const moved = (from, to) => {
     if (FS.isDir(FS.stat(to).mode)) {
       for (const path of filesIn(to)) moved(from + path.slice(to.length), path);

@@ -31,7 +31,7 @@ class Story {
     this.random = new Random(seed);
     this.disk = new Disk(this.random);
     // Few kinds of trouble in one story: so it stays short, and each kind meets every other.
-    this.has = Object.fromEntries(['faults', 'kill', 'power', 'full', 'damage', 'tabs', 'forgotten', 'held', 'early', 'age', 'closed', 'halted'].map((what) => [what, this.random.chance(0.25)]));
+    this.has = Object.fromEntries(['faults', 'kill', 'power', 'full', 'damage', 'tabs', 'forgotten', 'shut', 'held', 'early', 'age', 'closed', 'halted'].map((what) => [what, this.random.chance(0.25)]));
   }
   tell = (what) => this.told.push(what);
   fail(what) { throw new Error(what); }
@@ -129,6 +129,7 @@ class Story {
       () => this.wait(random.of([16, 300, 3000])),
       () => this.has.tabs && this.hearAnotherTab(),
       () => this.has.forgotten && this.forgetSite(),
+      () => this.has.shut && this.shutFiles(),
     ])();
   }
 
@@ -146,6 +147,10 @@ class Story {
     this.touched.clear();
     this.renamed = [];
     for (const [path, may] of this.may) this.may.set(path, [null, ...may, this.now(path)]);
+  }
+  shutFiles() {
+    this.tell('the browser shuts all open files');
+    for (const file of this.disk.files?.values() || []) if (file.holder === this.tab) file.holder = null;
   }
   async fallAsleep() {
     await pass(3000, () => this.tab.gone);

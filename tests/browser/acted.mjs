@@ -209,7 +209,7 @@ export class Tab {
     if (file.holder && !file.holder.gone) throw new Error('another tab has it');
     file.holder = this;
     const { disk } = this;
-    const isOurs = () => { if (file.holder !== this) throw new Error('it is closed'); };
+    const isOurs = () => { if (file.holder !== this) throw Object.assign(new Error('it is closed'), { name: 'InvalidStateError' }); };
     const hasRoom = (size) => size <= file.bytes.length || disk.used + size - file.bytes.length <= disk.room;
     return this.inTime(file, {
       getSize: () => { isOurs(); return this.call('asking for a size', () => file.bytes.length); },
