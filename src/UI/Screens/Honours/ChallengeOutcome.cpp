@@ -40,7 +40,7 @@ void ChallengeOutcome::FillDone(Element& page, const ChallengeDef& challenge) {
     stage.New<CeremonyGlowArt>(won >= GlobalAchievements::Gold);
     UiMotion::Pop(Challenges::AddMedal(stage, won), 1.18f, 360);
     AddVerdict(body, challenge, L::T("ВЫПОЛНЕНО"));
-    Label(body, Type::Body, L::F("Цель взята: {0}.", L::T(challenge.goalText)))
+    Label(body, Type::Body, L::F("Цель взята: «{0}».", L::T(challenge.goalText)))
         .AddClass("challenge__lead is-strong");
     Label(body, Type::Body,
           L::T("Медаль записана в разделе «Испытания» и остаётся за тобой. Можно завершить карьеру "
@@ -71,7 +71,7 @@ void ChallengeOutcome::FillFailed(Element& page, const ChallengeDef& challenge) 
     Label(body, Type::Body,
           ChallengeService::ConditionBroken(challenge, career.state)
               ? std::string(L::T("Ты ушёл из своего клуба — условие испытания нарушено."))
-              : L::F("Срок вышел, а цель не взята: {0}.", L::T(challenge.goalText)))
+              : L::F("Срок вышел, а цель «{0}» не взята.", L::T(challenge.goalText)))
         .AddClass("challenge__lead is-strong");
     Label(body, Type::Body,
           L::T("Карьера на этом заканчивается и уходит в зал славы с пометкой. Испытание можно "

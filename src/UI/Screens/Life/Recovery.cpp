@@ -106,7 +106,7 @@ void AddDrinks(Element& body, const LifeDesk& desk) {
                   EnergyService::FullEnergyReason();
     if (!needed) {
         Label(band, Type::Strong, L::T("Напитки пока не нужны"), Tone::Quiet);
-        Label(band, Type::Note, L::T("Энергия и так полная · напитки не нужны"), Tone::Quiet);
+        Label(band, Type::Note, L::T("Энергия и так полная"), Tone::Quiet);
         return;
     }
     if (GameFlow::CanAdEnergy(career)) {
