@@ -190,6 +190,12 @@ function firstPicture() {
   return within(4000, Promise.allSettled([...letters, ...pictures.map((picture) => picture.decode())]));
 }
 
+// Firefox asks the player: not before he has something to lose, nor again once he has agreed.
+async function keepCareers() {
+  const hasCareer = module.FS.readdir('/data').some((name) => name.startsWith('save_'));
+  if (hasCareer && !await navigator.storage.persisted()) await navigator.storage.persist();
+}
+
 async function start() {
   if (globalThis.tooOld) return;  // index.html has told it
   const why = await takeTurn(leftToAnother, () => store?.isRefused());
@@ -224,7 +230,7 @@ async function start() {
   };
   await createGame(module);
   // Where the browser refuses these, the game stays as long as the browser likes.
-  navigator.storage?.persist?.().catch(() => {});
+  keepCareers().catch(() => {});
   if (!phone) navigator.serviceWorker?.register('sw.js').catch((error) => console.warn('[Brisola]', error));
 }
 

@@ -16,9 +16,13 @@ const tellErrors = () => {
     });
 };
 
+// It asks the player whether files may stay.
+const hearAsking = () => { StorageManager.prototype.persist = async () => { window.asked = true; }; };
+
 await flow({
   'a match moves in Firefox, and a career is there the next time': async ({ page, context, address, errors }) => {
     await context.addInitScript(tellErrors);
+    await context.addInitScript(hearAsking);
     await open(page, `${address}/?match=play&seed=11`);
     await tap(page.locator('[data-name="brief-ok"]'));
     const pictures = await page.evaluate(async () => {
@@ -34,10 +38,12 @@ await flow({
     });
     expect(pictures === 10, ['the pitch is empty or stands still', ...new Set(errors)].join('\n'));
 
+    expect(!await page.evaluate(() => window.asked), 'he is asked before there is anything to keep');
     await put(page, career(1, 1.7e9));
     await page.close();
     const next = await context.newPage();
     await open(next, address);
     await next.waitForSelector('[data-name="menu-continue"]');
+    await next.waitForFunction(() => window.asked);
   },
 }, 'build/site', firefox);
