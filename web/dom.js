@@ -157,7 +157,7 @@ export function showGame(game, root) {
   // That there is more below: the style sheet knows it by itself, but not in Firefox, nor on iPhones before iOS 26.
   const sheetKnows = CSS.supports('animation-timeline: scroll()');
   function tellWhatIsBelow() {
-    for (const view of root.querySelectorAll('.scroll-view'))
+    for (const view of root.querySelectorAll('.scroll-view, .page--offers'))
       view.toggleAttribute('data-more', view.scrollHeight - view.clientHeight - view.scrollTop > 8);
   }
 
