@@ -147,11 +147,10 @@ struct EffectRow {
     double (*value)(State state, In in);
     bool lessIsBetter = false, minor = false;
     bool mayBeMissing = false;  // not told where neither does anything
-    double scale = 1;
 };
 
 constexpr const char *kShare = "{0:P0}", *kCount = "{0:0;−0;0}", *kTimes = "{0:0.00}×",
-                     *kPercents = "{0:+0.0;−0.0;0}%", *kChange = "{0:+0;−0;0}";
+                     *kPercents = "{0:+0.0%;−0.0%;0%}", *kChange = "{0:+0;−0;0}";
 
 constexpr EffectRow kAgent[] = {
     {"Комиссия", kShare, [](State state, In) -> double { return AgentService::Commission(state); },
@@ -211,10 +210,10 @@ constexpr EffectRow kTrainer[] = {
      [](State state, In in) -> double { return TrainerService::MatchXpBonus(state, in.hero); }},
     {"Энергия в неделю", kPercents,
      [](State state, In) -> double { return -TrainerService::WeeklyEnergyCost(state); }, false,
-     false, true, 100},
+     false, true},
     {"Настрой в неделю", kPercents,
      [](State state, In) -> double { return TrainerService::WeeklyMoraleGain(state); }, false,
-     false, true, 100},
+     false, true},
     {"Репутация, пока работает", kChange,
      [](State state, In in) -> double { return TrainerService::Image(state, in.content.balance); },
      false, false, true},
@@ -230,8 +229,7 @@ void Put(CareerState& career, const Specialist& person) {
 }
 
 std::string Written(const EffectRow& row, double value) {
-    return row.format ? L::Format(row.format, {value * row.scale})
-                      : Money::Format(std::llround(value));
+    return row.format ? L::Format(row.format, {value}) : Money::Format(std::llround(value));
 }
 
 }  // namespace
