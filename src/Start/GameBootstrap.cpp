@@ -12,11 +12,24 @@
 #include "Platform/Clock.h"
 #include "Platform/Files.h"
 #include "Platform/Outside.h"
+#include "Platform/Preferences.h"
 #include "Save/CloudSync.h"
 #include "Save/FolderBackend.h"
 #include "Save/ProgressReset.h"
 #include "UI/Kit/Notice.h"
 #include "UI/Kit/UiMotion.h"
+
+// What the player should know of his browser. That it deletes careers he is told once a week.
+static std::string BrowserWarning() {
+    if (!Files::CanKeep()) return SaveService::WhyNothingIsKept();
+    constexpr const char* kLastTold = "careers_go_last_utc";
+    constexpr int kWeek = 7 * 24 * 60 * 60;
+    const std::string why = SaveService::WhyCareersGo();
+    const int now = static_cast<int>(Clock::UnixTime());
+    if (why.empty() || now - Preferences::GetInt(kLastTold) < kWeek) return {};
+    Preferences::SetInt(kLastTold, now);
+    return why;
+}
 
 // Each step relies on those before it.
 GameBootstrap::GameBootstrap() {
@@ -41,9 +54,7 @@ GameBootstrap::GameBootstrap() {
     ProgressReset::FinishInterrupted();
     saves = std::make_unique<SaveService>();
     saves->Tell = Notice::Show;
-    const std::string warning =
-        Files::CanKeep() ? SaveService::WhyCareersGo() : SaveService::WhyNothingIsKept();
-    if (!warning.empty()) Notice::Show(warning);
+    if (const std::string warning = BrowserWarning(); !warning.empty()) Notice::Show(warning);
     ServiceLocator::Register(clock);
     ServiceLocator::Register(*saves);
     CloudSync::IsSlotOpen = [this](int slot) { return saves->IsSlotOpen(slot); };
