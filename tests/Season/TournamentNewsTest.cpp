@@ -109,5 +109,5 @@ TEST_F(News, TellsOfTheHerosCountry) {
     const Texts lines = Lines();
     ASSERT_EQ(lines.size(), 2u);
     EXPECT_TRUE(lines[0].starts_with("Турнир: eng — x 2:2")) << lines[0];
-    EXPECT_EQ(lines[1], "Турнир: eng — выход из группы.");
+    EXPECT_EQ(lines[1], "Турнир: выход из группы — eng.");
 }
