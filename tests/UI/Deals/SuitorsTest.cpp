@@ -27,6 +27,15 @@ TEST_F(SuitorsTest, NobodyFollowsHimOnTheFirstDay) {
     EXPECT_EQ(root.FindClass("card"), nullptr);
 }
 
+TEST_F(SuitorsTest, HeReadsThatHisClubSellsHim) {
+    data.career.transferListed = true;
+    for (const Contracts::View view : {Contracts::Club, Contracts::Transfers}) {
+        career.Open<ContractPage>(view);
+        EXPECT_TRUE(Tells("выставил тебя на трансфер"));
+        career.Back();
+    }
+}
+
 TEST_F(SuitorsTest, HeAnswersAClubThatMeansIt) {
     const std::string serious = Follow(1, 95), curious = Follow(2, 5);
     career.Open<ContractPage>();

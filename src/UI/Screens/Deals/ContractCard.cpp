@@ -123,6 +123,8 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
         NoticeLine(body,
                    L::F("С 1 июля — «{0}»", career.World().ClubName(state.preContract.clubId)),
                    Tone::Good);
+    else if (state.transferListed)
+        NoticeLine(body, ClubTalkService::ListedLine(state, hero), Tone::Warn);
     AddBonuses(body, career);
     const std::string link = toTransfers ? L::T("Трансферы") + " ›" : "";
     Row(body, L::T("Трансферное окно"), std::move(toTransfers),

@@ -119,7 +119,10 @@ void AddSuitors(Element& body, CareerScreen& screen) {
     }
     if (clubs.empty()) {
         Empty(body, L::T("Пока за тобой никто не следит."),
-              L::T("Играй — заметят. Скауты смотрят на матчи и на рейтинг, а не на возраст."));
+              career.state.transferListed
+                  ? ClubTalkService::ListedLine(career.state, career.hero)
+                  : L::T("Играй — заметят. Скауты смотрят на матчи и на рейтинг, а не на "
+                         "возраст."));
         return;
     }
     bool torn = false;  // one ticket a page: for the strongest club that waits for his answer
