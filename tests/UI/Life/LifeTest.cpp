@@ -252,6 +252,14 @@ TEST_F(LifePagesTest, HeAlwaysSeesWhatHeCannotPayForYet) {
     EXPECT_FALSE(SavingsGoal::Of(*career.career));
 }
 
+TEST_F(LifePagesTest, HeReadsWhenAWageThatIsHeldBackComes) {
+    Open(LifeTab::Money);
+    EXPECT_FALSE(Tells("Клуб задерживает зарплату"));
+    state.deferredWeeks = 3;
+    career.RefillAll();
+    EXPECT_TRUE(Tells("Клуб задерживает зарплату: всё придёт разом через 3 недели"));
+}
+
 TEST_F(LifePagesTest, AVentureTakesItsStakeAtTheSecondTap) {
     hero.money = 5'000;
     Open(LifeTab::Money);

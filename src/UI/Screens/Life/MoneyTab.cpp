@@ -56,6 +56,11 @@ void AddWeek(Element& body, const Career& career) {
     };
     add(rest < 0 ? "flow__deficit" : "flow__out", upkeep);
     add("flow__rest", rest);
+    if (const int weeks = career.state.deferredWeeks; weeks > 0)
+        NoticeLine(
+            body,
+            L::F("Клуб задерживает зарплату: всё придёт разом через {0}.", Plural::Weeks(weeks)),
+            Tone::Warn);
 }
 
 void AddAlarm(Element& body, const LifeDesk& desk) {
