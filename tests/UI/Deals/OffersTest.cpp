@@ -50,6 +50,19 @@ TEST_F(OffersTest, WithoutAContractHeSignsOneOfThem) {
     EXPECT_EQ(data.player.signatures.back().clubId, League().clubs[1].id);
 }
 
+TEST_F(OffersTest, AVeteranWithoutAContractMayEndHisCareerThere) {
+    Offer(League().clubs[0], false);
+    career.Open<OffersPage>();
+    EXPECT_FALSE(Tap("Завершить карьеру"));
+    career.CloseAll();
+    data.player.ageYears = 36;
+    career.Open<OffersPage>();
+    ASSERT_TRUE(Tap("Завершить карьеру"));
+    ASSERT_TRUE(screen.Click("confirm"));
+    EXPECT_TRUE(data.player.retired);
+    EXPECT_TRUE(data.career.offers.pending.empty());
+}
+
 TEST_F(OffersTest, AClubThatHoldsHimLeavesNothingToSign) {
     Offer(League().clubs[0], true);
     ContractOffer& offer = data.career.offers.pending.front();

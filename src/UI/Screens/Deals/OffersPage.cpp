@@ -13,6 +13,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Deals/ContractTalkPage.h"
+#include "UI/Screens/Hero/LateChapter.h"
 
 using namespace Parts;
 
@@ -145,7 +146,10 @@ void OffersPage::Fill(Element& page) {
         }
         if (i < count) AddOffer(body, i);
     }
-    if (!GameFlow::MustChoose(career)) AddStay(page);
+    if (GameFlow::MustChoose(career))
+        AddEnding(body, Screen());  // a veteran need not sign once more to end his career
+    else
+        AddStay(page);
 }
 
 void OffersPage::AddOffer(Element& body, int index) {
