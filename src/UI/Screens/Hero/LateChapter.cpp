@@ -120,5 +120,6 @@ void AddEnding(Element& body, CareerScreen& screen) {
                 .danger = true,
             });
         },
-        {.wide = true, .danger = true});
+        {.wide = true, .danger = true})
+        .name = "retire";
 }
