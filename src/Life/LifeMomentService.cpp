@@ -279,7 +279,7 @@ bool IsOver(const PlayerState& player, const CareerState& career, const LifeMome
     constexpr int kMondayBefore = 5;  // it is offered for the week that begins
     if (!HasNeeds(player, career, moment)) return true;
     if (moment.context == MomentContext::GoodRun || moment.context == MomentContext::BadRun)
-        return career.offseasonWeeksLeft > 0;
+        return career.offseasonWeeksLeft > 0 || InjuryService::IsInjured(player);
     if (moment.context == MomentContext::Offseason) return career.offseasonWeeksLeft < 1;
     if (moment.context == MomentContext::Holiday)
         return !GameCalendar::IsVacationWeek(career.offseasonWeeksLeft);

@@ -344,6 +344,8 @@ TEST_F(MomentTest, IsOverWithThePeopleOrTheDayThatItIsAbout) {
     ASSERT_FALSE(waits("big_match_nerves", plays));
     EXPECT_EQ(career.lifeMomentLog.back().choice, -1);
     EXPECT_TRUE(waits("good_run_team", plays));
+    EXPECT_FALSE(waits("good_run_team", [&] { player.injuryWeeksLeft = 3; }));
+    player.injuryWeeksLeft = 0;
     EXPECT_FALSE(waits("settle_family", [&] { RelationsService::Divorce(player, Today()); }));
     career.offseasonWeeksLeft = 5;
     EXPECT_FALSE(waits("summer_phone_in_sea", [&] { career.offseasonWeeksLeft = 4; }))
