@@ -274,9 +274,11 @@ bool MayOffer(const CareerState& career, int today) {
            career.lifeMomentStarts < kSeasonCap;
 }
 
-// The people whom it is about have gone, or its day has passed.
+// The people whom it is about have gone, or he has, or its day has passed.
 bool IsOver(const PlayerState& player, const CareerState& career, const LifeMomentDef& moment) {
     constexpr int kMondayBefore = 5;  // it is offered for the week that begins
+    const bool moved = career.lifeMomentsReady && career.lifeSettleClub != career.clubId;
+    if (moved) return true;
     if (!HasNeeds(player, career, moment)) return true;
     if (moment.context == MomentContext::GoodRun || moment.context == MomentContext::BadRun)
         return career.offseasonWeeksLeft > 0 || InjuryService::IsInjured(player);

@@ -347,6 +347,9 @@ TEST_F(MomentTest, IsOverWithThePeopleOrTheDayThatItIsAbout) {
     EXPECT_FALSE(waits("good_run_team", [&] { player.injuryWeeksLeft = 3; }));
     player.injuryWeeksLeft = 0;
     EXPECT_FALSE(waits("settle_family", [&] { RelationsService::Divorce(player, Today()); }));
+    const std::string club = career.clubId;
+    EXPECT_FALSE(waits("good_run_team", [&] { career.clubId = "eng_b1"; }));
+    career.clubId = club;
     career.offseasonWeeksLeft = 5;
     EXPECT_FALSE(waits("summer_phone_in_sea", [&] { career.offseasonWeeksLeft = 4; }))
         << "he is with his team again";
