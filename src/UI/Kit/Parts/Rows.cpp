@@ -281,7 +281,8 @@ Element& Parts::TableRow(Element& table, const WorldContext& world, const std::s
     if (look.cut == Cut::Drop) classes += " table__row--drop";
     Element& row = look.tap ? table.NewButton(classes) : table.New(classes);
     if (look.own) ClubTheme::Apply(row, ClubLook::ResolveClubIdentity(world, clubId));
-    row.NewLabel("table__place fit", look.place > 0 ? std::to_string(look.place) : "—");
+    row.NewLabel(look.place > 99 ? "table__place fit" : "table__place",
+                 look.place > 0 ? std::to_string(look.place) : "—");
     ClubLook::Crest(row, world, clubId);
     Element& name = row.New("table__name");
     Element& copy = look.state.empty() ? name : name.New("table__copy");
