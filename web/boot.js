@@ -16,6 +16,12 @@ globalThis.understood = true;  // index.html tells a browser that is too old
 const root = document.getElementById('game');
 let ended = false, store;
 document.getElementById('upright').textContent = say('upright');
+// Before Chromium 108 the style sheet counts what lies under the address bar as seen, and there are the buttons.
+if (!CSS.supports('height: 1dvh')) {
+  const measure = () => document.documentElement.style.setProperty('--high', `${innerHeight}px`);
+  addEventListener('resize', measure);
+  measure();
+}
 
 // The game is called no more; the player reads why and goes on with the button.
 function end(text, button, action) {
@@ -63,7 +69,7 @@ const module = root.game = {  // the flows in tests/browser look in
   canLeave: Boolean(phone),
   outside: openOutside(),
   async fetchFile(path) {
-    const response = await fetch(path, { signal: AbortSignal.timeout(60_000) });
+    const response = await fetch(path, { signal: AbortSignal.timeout?.(60_000) });
     return response.ok ? new Uint8Array(await response.arrayBuffer()) : null;
   },
   // What the game has asked for, once it is there: bytes, a text, or nothing.
@@ -237,6 +243,11 @@ async function start() {
 // Only what breaks off the game's own script. Browsers and their extensions report here too, also what
 // harms nothing, such as a late notice of a size.
 addEventListener('error', ({ error, filename }) => { if (error && filename.startsWith(location.origin)) fail(error.stack || error); });
-// Safari shows a page again as it was left, but its turn is gone.
-addEventListener('pageshow', ({ persisted }) => { if (persisted) reload(); });
+// Safari shows a page again as it was left, but its turn is gone. What was on its way to the storage goes there first.
+addEventListener('pageshow', async ({ persisted }) => {
+  if (!persisted) return;
+  ended = true;
+  await within(4000, store?.close()).catch(() => {});
+  reload();
+});
 start().catch((error) => fail(error.stack || error));

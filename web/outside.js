@@ -73,7 +73,8 @@ export function openOutside() {
         if (!file) return resolve(null);
         const name = file.name.replaceAll('\n', ' ');
         if (file.size > most) return resolve(name);
-        resolve(new Uint8Array(await new Blob([name, '\n', file]).arrayBuffer()));
+        // One that lies in a cloud may not come. Its name alone tells the game so.
+        resolve(await new Blob([name, '\n', file]).arrayBuffer().then((bytes) => new Uint8Array(bytes), () => name));
       };
       // On the page: Safari forgets one that nobody holds, and what it was to tell, while he looks for his file.
       field.hidden = true;

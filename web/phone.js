@@ -4,7 +4,7 @@ const files = globalThis.phoneFiles;
 
 const asBase64 = (bytes) => new Promise((resolve, reject) => {
   const reader = new FileReader();
-  reader.onload = () => resolve(reader.result.slice(reader.result.indexOf(',') + 1));
+  reader.onload = () => resolve(reader.result.split(',')[1] || '');  // of nothing, old WebViews make "data:"
   reader.onerror = () => reject(reader.error);
   reader.readAsDataURL(new Blob([bytes]));
 });

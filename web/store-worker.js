@@ -6,6 +6,7 @@
 // given up. So a file is always either as it was or as it is.
 const HEADER = 1024, SPARE = 4;
 const slots = [];  // `file` is what the headers say: null in a free slot, undefined where they can't be read now
+const known = new Set();  // the numbers of all versions that this page has read or written
 let last = 0, closed = false, waiting = [];
 
 // The sum of a file that comes in parts. Word by word: byte by byte takes four times as long.
@@ -100,6 +101,7 @@ async function look(slot) {
 // is above all others, also of what can't be read now.
 async function seal(slot, file) {
   file.number = last = Math.max(last + 1, Date.now());
+  known.add(last);
   await putHeader(slot, file, HEADER + file.length);
   await putHeader(slot, file, 0);
   slot.file = file;
@@ -109,9 +111,10 @@ async function seal(slot, file) {
 async function free(slot) {
   if (slot.unopened) return Object.assign(slot, { file: undefined, isGivenUp: true });  // it goes once it opens
   await slot.handle.truncate(0);
+  slot.isGivenUp = true;
   await slot.handle.flush();
   slot.file = null;
-  slot.lacks = slot.size = undefined;
+  slot.lacks = slot.size = slot.isGivenUp = undefined;
 }
 
 const openFolder = async () => (await navigator.storage.getDirectory()).getDirectoryHandle('files', { create: true });
@@ -166,6 +169,7 @@ async function letGo() {
 
 // ---- Files ----
 
+const whatIsThere = () => slots.map(({ file }) => file).filter((file) => file?.number);
 // The newest first.
 const versions = (path) => slots.filter(({ file }) => file?.path === path).sort((a, b) => b.file.number - a.file.number);
 const giveUp = async (old) => { for (const slot of old) await free(slot); };
@@ -191,8 +195,7 @@ async function list() {
   return found;
 }
 
-async function open() {
-  if (!globalThis.FileSystemFileHandle?.prototype.createSyncAccessHandle) throw new TypeError('the browser is too old');
+async function openSlots() {
   // Without an answer all careers would be hidden: it is asked twice.
   const found = await inTime(list()).catch(() => inTime(list()));
   // One that can't be opened must not hide the others.
@@ -201,7 +204,12 @@ async function open() {
   const isHeld = slots.length <= found.length / 2 || !slots.some(({ file }) => file);
   if (isHeld && spare().length < found.length) throw Object.assign(new Error('another tab has the files'), { name: 'held' });
   await Promise.all(found.filter((file) => !slotOf(file)).map((file) => attempt(() => inTime(readSlot(file)))));
-  const whatIsThere = () => slots.map(({ file }) => file).filter((file) => file?.number);
+}
+
+async function open() {
+  if (!globalThis.FileSystemFileHandle?.prototype.createSyncAccessHandle) throw new TypeError('the browser is too old');
+  await openSlots();
+  for (const { number } of whatIsThere()) known.add(number);
   for (const { path, before } of whatIsThere()) {
     const slot = before && versions(path).find(({ file }) => file.number === before.number);
     if (slot) await attempt(() => becomeCopy(slot, before));
@@ -320,6 +328,19 @@ async function areShut() {
     return false;
   } catch (error) { return !closed && error.name === 'InvalidStateError'; }
 }
+// Then they are free for another tab, too. Where that one has written or deleted anything, this page has only what is
+// older, and stores no more.
+async function openAgain(forgotten) {
+  const had = forgotten ? [] : slots.filter(({ file, isGivenUp }) => file?.number && !isGivenUp);
+  const areThere = async () => { await openSlots(); return had.every(slotOf) && slots.every(({ file }) => file !== undefined); };
+  await letGo();
+  while (!closed && !await attempt(areThere)) {
+    await letGo();
+    await sleep(1000);
+  }
+  const isAsItWas = had.every((slot) => slotOf(slot)?.file) && whatIsThere().every(({ number }) => known.has(number));
+  if (!isAsItWas) await stop();
+}
 
 async function answerTo({ number, ...message }) {
   if (message.open) return open().catch(async (error) => {
@@ -338,9 +359,8 @@ async function answerTo({ number, ...message }) {
   } catch (error) { warn(error); }
   const forgotten = await attempt(() => inTime(isForgotten()));
   if (!forgotten && (stored || !await areShut())) return { number, stored: stored && forgotten === false, lacks };
-  await letGo();
-  await attempt(open);
-  return { lost: forgotten ? 'all' : 'the last' };
+  await openAgain(forgotten);
+  return closed ? { number, stored: false } : { lost: forgotten ? 'all' : 'the last' };
 }
 
 async function stop() {

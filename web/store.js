@@ -106,7 +106,7 @@ export async function openStore() {
     .flatMap((path) => (FS.isDir(FS.stat(path).mode) ? filesIn(path) : [path]));
   const erase = (path) => { forget(path); add({ gone: path, number: expect(path) }); };
   // A file that is still being written comes once it is closed: half of it would be taken for the whole.
-  const unfinished = new Set();
+  const unfinished = new Map();
   const bringUpToDate = (path) => {
     const state = states.get(path);
     if (unfinished.has(path)) return;
@@ -116,7 +116,10 @@ export async function openStore() {
     else erase(path);
   };
   // Where the browser has forgotten the site, everything goes there again, or else what was not safe yet.
-  const writeAgain = (all) => new Set([...states.keys(), ...(all ? filesIn(HOME) : [])]).forEach(bringUpToDate);
+  const writeAgain = (all) => {
+    unfinished.forEach(dropParts);
+    new Set([...states.keys(), ...(all ? filesIn(HOME) : [])]).forEach(bringUpToDate);
+  };
   const moved = (from, to) => {
     if (FS.isDir(FS.stat(to).mode)) {
       for (const path of filesIn(to)) moved(from + path.slice(to.length), path);
@@ -183,16 +186,17 @@ export async function openStore() {
   };
   const begun = (stream) => {
     stream.parts = { number: ++lastParts, length: 0 };
-    unfinished.add(stream.path);
+    unfinished.set(stream.path, stream);
+  };
+  // The file goes there whole once it is closed.
+  const dropParts = (stream) => {
+    if (stream.parts) worker.postMessage({ drop: stream.parts.number });
+    stream.parts = null;
   };
   const grew = (stream, buffer, offset, length, position = stream.position - length) => {
     const { parts } = stream;
     if (!parts || !keeps) return;
-    if (position !== parts.length) {  // not one after the other
-      worker.postMessage({ drop: parts.number });
-      stream.parts = null;
-      return;
-    }
+    if (position !== parts.length) return dropParts(stream);  // not one after the other
     parts.length += length;
     const part = partOf(new Uint8Array(buffer.buffer, buffer.byteOffset + offset, length));
     worker.postMessage({ part, length, of: parts.number }, [part]);

@@ -62,7 +62,7 @@ void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& ca
     if (cue == VoiceCue::Injured && InjuryService::IsInjured(player))
         line = VoiceService::Next(origin->lines.injury, career);
     if (line)
-        voices.push_back({RelationsService::NameOr(relations, RelationRole::Father, L::T("отец")),
+        voices.push_back({RelationsService::SpeakerOf(relations, RelationsLine::Parents),
                           std::string(L::T(*line)), VoiceService::Ordinary});
 }
 

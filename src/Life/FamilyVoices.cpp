@@ -33,9 +33,9 @@ static const Texts& ReproachesOf(const RelationsState& relations, const OriginLi
     return bottom ? lines.partnerBottom : lines.partnerCold;
 }
 
-static std::string SpeakerOf(const RelationsState& relations, RelationsLine line) {
+std::string SpeakerOf(const RelationsState& relations, RelationsLine line) {
     return line == RelationsLine::Parents
-               ? NameOr(relations, RelationRole::Father, L::T("отец"))
+               ? std::string(L::T("Отец"))
                : NameOr(relations, RelationRole::Partner, L::C("семья", "дома"));
 }
 

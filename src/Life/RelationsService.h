@@ -75,6 +75,7 @@ struct RelationsWeek {
 };
 void Week(RelationsState& relations, const RelationsWeek& week, const BalanceConfig& config);
 void EndWeek(CareerState& career);
+std::string SpeakerOf(const RelationsState& relations, RelationsLine line);
 void WeeklyVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                   std::vector<Voice>& voices);
 // After the week's voice, if there was one: whether the next reproach is the first after a fall.

@@ -60,8 +60,14 @@ float MatchEngine::PlayedFraction() const {
     return std::clamp(static_cast<float>(ExitMinute() - setup.enterMinute) / 90, 0.0f, 1.0f);
 }
 
+float MatchEngine::RatingLift() const {
+    constexpr int kGoals = 2;
+    constexpr float kLeast = 7;
+    return PlayerGoals + PlayerAssists < kGoals ? 0 : std::max(0.0f, kLeast - rating);
+}
+
 float MatchEngine::CurrentRating() const {
-    return RoundToTenth(std::clamp(rating, 1.0f, 10.0f));
+    return RoundToTenth(std::clamp(rating + RatingLift(), 1.0f, 10.0f));
 }
 
 MatchFormula::Stance MatchEngine::CurrentStance() const {

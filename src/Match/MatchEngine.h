@@ -173,6 +173,7 @@ struct MatchEngine {
     bool SentOff() const { return sendOff != CardKind::None; }
     int ExitMinute() const { return leftMinute > 0 ? leftMinute : EndMinute(); }
     float PlayedFraction() const;
+    float RatingLift() const;     // nobody believes a bad mark beside two goals or assists
     float CurrentRating() const;  // in tenths: who reads 7.5 has earned what is paid for 7.5
     float CurrentEnergy() const;
     MatchFormula::Stance CurrentStance() const;

@@ -133,6 +133,8 @@ static std::vector<RatingEntry> RatingLog(const MatchEngine& match) {
     for (RatingEntry& entry : log)
         if (entry.delta < 0 && entry.label == RatingEntry::DangerousShots)
             entry.label = "Удары без гола";
+    if (const float lift = match.RatingLift(); lift > 0)
+        log.push_back({"Голы важнее ошибок", lift});
     return log;
 }
 

@@ -6,7 +6,9 @@
 #include <vector>
 
 #include "Platform/Files.h"
+#include "Platform/Json.h"
 #include "Platform/Log.h"
+#include "Save/HeroDraft.h"
 #include "Save/SlotFiles.h"
 
 namespace SaveRelocation {
@@ -74,6 +76,18 @@ void MoveSingleSave() {
         Log::Info("[SaveService] Прежний сейв перенесён в первую ячейку.");
     else
         Log::Warning("[SaveService] Не удалось перенести прежний сейв: " + single);
+}
+
+void MoveSingleDraft() {
+    const std::string single = Files::DataFolder() + "/newcomer.json";
+    const std::optional<std::string> text = Files::Read(single);
+    if (!text) return;
+    HeroDraft draft;
+    const bool isHis = ReadJson(*text, draft) && draft.slot > 0;
+    if (isHis && !Files::Exists(HeroDraft::PathOf(draft.slot)))
+        Files::Move(single, HeroDraft::PathOf(draft.slot));
+    else
+        Files::Delete(single);
 }
 
 }  // namespace SaveRelocation

@@ -15,5 +15,6 @@ int AdoptFromLegacyProduct();
 // There was only one save once: it becomes the first slot.
 std::string SingleSavePath();
 void MoveSingleSave();
+void MoveSingleDraft();  // nor could more than one hero be made
 
 }  // namespace SaveRelocation

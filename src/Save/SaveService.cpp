@@ -29,6 +29,7 @@ constexpr const char* kLastSaved = "Corvane.LastSavedSlot";
 SaveService::SaveService() : DeferClock(Clock::Seconds) {
     SaveRelocation::AdoptFromLegacyProduct();
     SaveRelocation::MoveSingleSave();
+    SaveRelocation::MoveSingleDraft();
     TravelRecords::DropArrivals();
 }
 

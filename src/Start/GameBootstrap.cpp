@@ -1,5 +1,7 @@
 #include "Start/GameBootstrap.h"
 
+#include <cstdlib>
+
 #include "Ads/AdService.h"
 #include "Core/L.h"
 #include "Core/Localization.h"
@@ -26,8 +28,9 @@ static std::string BrowserWarning() {
     constexpr int kWeek = 7 * 24 * 60 * 60;
     const std::string why = SaveService::WhyCareersGo();
     const int now = static_cast<int>(Clock::UnixTime());
-    if (why.empty() || now - Preferences::GetInt(kLastTold) < kWeek) return {};
-    Preferences::SetInt(kLastTold, now);
+    if (why.empty() || std::abs(now - Preferences::GetInt(kLastTold)) < kWeek) return {};
+    // Before his first career he has nothing to lose: it counts from the next start on.
+    if (!Files::List(Files::DataFolder(), "save_").empty()) Preferences::SetInt(kLastTold, now);
     return why;
 }
 

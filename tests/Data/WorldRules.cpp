@@ -150,6 +150,15 @@ void CheckFirstClubs(const CountryDef& country, Problems& problems) {
                      fitting);
 }
 
+// Who plays in Brazil's second division doesn't believe that an island's champion is stronger.
+void CheckSmallCountries(const CountryDef& country, Problems& problems) {
+    if (country.prestige > 1) return;
+    for (const LeagueDef& league : country.divisions)
+        for (const ClubEntry& club : league.clubs)
+            if (club.strength > 43)
+                problems.Add(kPool, club.id, "{} is too strong for such a country", club.strength);
+}
+
 }  // namespace
 
 void CheckWorld(const Content& content, Problems& problems) {
@@ -163,6 +172,7 @@ void CheckWorld(const Content& content, Problems& problems) {
         CheckCountry(country, problems);
         CheckPlayoffs(country, problems);
         CheckFirstClubs(country, problems);
+        CheckSmallCountries(country, problems);
         for (int tier = 0; tier < country.Count(); ++tier) {
             CheckDivision(country, tier, problems);
             CheckAuthoredCrests(*country.Division(tier), problems);

@@ -9,6 +9,7 @@
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
+#include "Flow/Week/Interrupts.h"
 #include "Flow/World/WorldSeason.h"
 #include "Life/LifestyleService.h"
 #include "Platform/Lists.h"
@@ -44,6 +45,19 @@ TEST(Career, ASituationKnowsHowFarTheRecordIs) {
     career.hero.seasonTotals.goals = static_cast<int>(record->value) - 1;
     career.state.pendingEventId = "press_record_holder_calls";
     EXPECT_NE(GameFlow::PendingEvent(career)->text.find(Plural::Goals(2)), std::string::npos);
+}
+
+// Else what came of it is a riddle.
+TEST(Career, AnInterviewIsToldWithHisAnswer) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    Career& career = player.Open();
+    const InterviewDef& interview = ShippedContent().interviews.front();
+    career.state.pendingInterviewId = interview.id;
+    GameFlow::ChooseInterviewOption(career, 1);
+    const std::string& told = career.state.lastReport.back().text;
+    EXPECT_LT(told.find(interview.options[1].text),
+              told.find(interview.options[1].effect.resultText))
+        << told;
 }
 
 TEST(Career, StopsAtTheHubOnTheDayOfAMatch) {

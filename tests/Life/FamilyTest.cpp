@@ -1,6 +1,7 @@
 // What the hero's family says to him over the years.
 #include <set>
 
+#include "Flow/InEnglish.h"
 #include "Hero/VoiceService.h"
 #include "Life/LifeFixture.h"
 #include "Life/LifeStoryService.h"
@@ -28,9 +29,11 @@ struct FamilyTest : OwnLifeTest {
 TEST_F(FamilyTest, AForgottenFatherFindsOtherWordsAndLetsOthersSpeak) {
     RelationsService::AddFace(player.relations, RelationRole::Father, "Odo", 1);
     player.relations.parents = 0.1f;
-    EXPECT_EQ(Heard("Odo").size(), origin->lines.parentsBottom.size());
+    EXPECT_EQ(Heard("Отец").size(), origin->lines.parentsBottom.size())
+        << "nobody knows his own father by his first name";
     player.relations.parents = 0.5f;
-    EXPECT_TRUE(Heard("Odo").empty());
+    EXPECT_TRUE(Heard("Отец").empty());
+    const InEnglish english;
     std::string speakers;
     for (int week = 0; week < 4; ++week) {
         player.relations.parents = week < 3 ? 0.3f : 0.1f;
@@ -39,13 +42,13 @@ TEST_F(FamilyTest, AForgottenFatherFindsOtherWordsAndLetsOthersSpeak) {
                                          : std::vector<Voice>());
         speakers += voice ? voice->speaker.front() : '-';
     }
-    EXPECT_EQ(speakers, "OC-O") << "the first word after each fall is always heard";
+    EXPECT_EQ(speakers, "FC-F") << "the first word after each fall is always heard";
     Marry();
     player.relations.home = 0.1f;
     speakers.clear();
     for (int week = 0; week < 17; ++week)
         if (const auto voice = Week()) speakers += voice->speaker.front();
-    EXPECT_TRUE(speakers.starts_with("IOIO")) << "and at home they take turns";
+    EXPECT_TRUE(speakers.starts_with("IFIF")) << "and at home they take turns";
 }
 
 TEST_F(FamilyTest, AChildIsSpokenOfByItsAge) {

@@ -438,6 +438,29 @@ TEST(MatchEngine, ShotsThatCostMoreThanTheyBroughtAreNotCalledDangerous) {
     }
 }
 
+TEST(MatchEngine, NobodyIsRatedBadlyBesideTwoGoals) {
+    BalanceConfig config;
+    config.ratingStart = 3;
+    int lifted = 0, low = 0;
+    for (int seed = 0; seed < 300; ++seed) {
+        MatchSetup setup = MakeSetup(seed, "st");
+        setup.config = &config;
+        MatchEngine match(setup);
+        Finish(match);
+        const MatchResult& result = *match.Result;
+        const bool two = result.playerGoals + result.playerAssists >= 2;
+        EXPECT_GE(result.rating, two ? 7 : 1);
+        lifted += two && result.rating == 7;
+        low += !two && result.rating < 6;
+        float sum = config.ratingStart;
+        for (const RatingEntry& entry : result.ratingLog)
+            sum += entry.delta;
+        EXPECT_NEAR(std::clamp(sum, 1.0f, 10.0f), result.rating, 0.051f);
+    }
+    EXPECT_GT(lifted, 5);
+    EXPECT_GT(low, 100);
+}
+
 TEST(MatchEngine, TheHeroKicksOnceInAShootout) {
     int kicked = 0;
     for (int seed = 0; seed < 400; ++seed) {

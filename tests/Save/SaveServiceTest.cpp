@@ -436,6 +436,14 @@ TEST_F(Saves, WhoHasSignedBeginsAnewUntilHeIsSafe) {
     EXPECT_EQ(HeroDraft::Read().slot, 0) << "he would begin anew over what he has played";
 }
 
+TEST_F(Saves, WhoWasMadeBeforeAnUpdateIsMadeOn) {
+    const std::string single = Files::DataFolder() + "/newcomer.json";
+    Files::Write(single, R"({"slot":2,"step":3,"firstName":"Ян"})");
+    Start();
+    EXPECT_EQ(HeroDraft::Read().firstName, "Ян");
+    EXPECT_FALSE(Files::Exists(single));
+}
+
 TEST_F(Saves, AMatchIsKeptUntilItsResultIsSafe) {
     const auto service = Start();
     Begin(*service, 1, 1);

@@ -309,3 +309,25 @@ TEST(ClubColours, RivalsOnlyChangeForTheShirtsThatAreWorn) {
     const PitchKits alike = PitchKits::Of(&blue, &blue);
     EXPECT_FALSE(KitColours::ColorsClash(alike.rival.shirt, alike.own.shirt));
 }
+
+TEST(ClubColours, SmallDotsAreToldApart) {
+    const std::vector<Colour>& palette = ClubIdentity::Palette();
+    const auto meet = [](const ClubIdentity& own, const ClubIdentity& rival) {
+        const auto [ours, theirs] = PitchKits::Of(&own, &rival);
+        EXPECT_FALSE(KitColours::ColorsClash(ours.shirt, theirs.shirt));
+        EXPECT_GT(std::max(KitColours::PerceptualDist(ours.shirt, theirs.rim),
+                           KitColours::PerceptualDist(ours.rim, theirs.shirt)),
+                  0.11f);
+        constexpr Rgba kGrass{0.17f, 0.54f, 0.31f};
+        for (const Rgba& shirt : {ours.shirt, theirs.shirt})
+            EXPECT_GT(KitColours::PerceptualDist(shirt, kGrass), 0.15f);
+    };
+    for (const Colour& first : palette)
+        for (const Colour& second : palette) {
+            SCOPED_TRACE(std::to_string(&first - &palette[0]) + " with " +
+                         std::to_string(&second - &palette[0]));
+            const ClubIdentity look{.primary = first, .secondary = second};
+            meet(look, look);
+            meet(look, {.primary = second, .secondary = first});
+        }
+}

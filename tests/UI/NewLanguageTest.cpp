@@ -42,6 +42,10 @@ TEST_F(NewLanguageTest, ToldAnewItReadsAsIfItHadBeenToldSo) {
         [] { return L::F("{0} в неделю", Money::Format(856)); },
         [this] { return L::F("Игрок месяца: {0}. {1} · {2}", "Saul Castro", "11.2032", Club()); },
         [] { return "✓ " + L::T("Позвонить родным") + ". " + L::T("бесплатно"); },
+        [] {
+            return L::F("Интервью после матча: {0}", L::T("«А куда она ведёт?»")) + "\n" +
+                   L::T("Мэр поехал посмотреть и до вечера не вернулся.");
+        },
         [this] {
             return L::F("Титул ваш: {0}, у клуба «{1}» {2}.", Plural::Points(77), Club(), 76);
         },

@@ -83,6 +83,9 @@ const steps = {
   'the package is whole, and asks for no right': async () => {
     run('tools/apk', 'build/site', apk);
     run('apksigner', 'verify', '--min-sdk-version', '24', apk);
+    // Android 11 and later install it only like this.
+    run('zipalign', '-c', '4', apk);
+    expect(/Stored.*resources\.arsc/.test(run('aapt', 'list', '-v', apk)), 'its resources are packed');
     const about = run('aapt2', 'dump', 'badging', apk), files = run('aapt2', 'dump', 'xmltree', '--file', 'AndroidManifest.xml', apk);
     expect(/package: name='app.brisola'/.test(about) && /launchable-activity/.test(about), about);
     expect(!/uses-permission/.test(files), 'it asks for a right');

@@ -27,6 +27,7 @@ class Story {
   isUnsure = false;    // since a start that could not read or open everything: what it deleted may still be there
   damaged = 0;         // files, since the last start that could read everything
   renamed = [];        // safe versions that only changed their names: each is under one of them
+  dozing = null;       // a tab that the phone has halted, with its files shut
   constructor(seed) {
     this.random = new Random(seed);
     this.disk = new Disk(this.random);
@@ -55,6 +56,10 @@ class Story {
     for (let at = 0, length; at < bytes.length; at += length) {
       length = Math.min(bytes.length - at, 1 + random.below(6000));
       FS.write(stream, bytes, at, length);
+      if (this.canBeShut() && random.chance(0.1)) {
+        this.shutFiles();
+        this.write(random.of(OTHERS));
+      }
       if (random.chance(0.5)) await this.wait(16);
       if (this.tab.gone) return;
     }
@@ -129,7 +134,7 @@ class Story {
       () => this.wait(random.of([16, 300, 3000])),
       () => this.has.tabs && this.hearAnotherTab(),
       () => this.has.forgotten && this.forgetSite(),
-      () => this.has.shut && this.shutFiles(),
+      () => this.canBeShut() && this.shutFiles(),
     ])();
   }
 
@@ -148,9 +153,12 @@ class Story {
     this.renamed = [];
     for (const [path, may] of this.may) this.may.set(path, [null, ...may, this.now(path)]);
   }
+  canBeShut() { return this.has.shut && !this.dozing; }
   shutFiles() {
     this.tell('the browser shuts all open files');
-    for (const file of this.disk.files?.values() || []) if (file.holder === this.tab) file.holder = null;
+    const open = [...this.disk.files?.values() || []].filter(({ holder }) => holder === this.tab);
+    for (const file of open) file.holder = null;
+    return open.length > 0;
   }
   async fallAsleep() {
     await pass(3000, () => this.tab.gone);
@@ -158,6 +166,29 @@ class Story {
     this.tell('the phone halts the page, with its files open');
     this.tab.sleeps = true;
     this.sleeper = this.tab;
+  }
+  // The phone halts the page and shuts its files, and he plays in another tab. This one wakes up meanwhile or later,
+  // and saves before it gives way: that counts only if he has not played.
+  async doze() {
+    const { tab, FS, random } = this, path = random.of(CAREERS), late = ++this.versions, halted = random.of([5, 500, 30_000, 60_000]);
+    if (random.chance(0.5)) await this.act();
+    if (tab.gone || !this.shutFiles()) return this.leave();
+    this.tell(`the phone halts the page for ${halted} ms, and then it saves ${path} as ${late}`);
+    Object.assign(tab, { haltedUntil: time.now + halted, callsLeft: Infinity });
+    after(halted, () => FS.writeFile(path, make(late, 60)), tab);
+    tellTabs('let me play');
+    const before = new Map(this.may).set(path, [...this.versionsOf(path), late]);
+    this.may = new Map(before);
+    this.dozing = tab;
+    const found = await this.live(false);
+    this.leave();
+    await pass(90_000);
+    tab.gone = true;
+    this.dozing = null;
+    const hasPlayed = found && [...this.may].some(([one, may]) => !may.some((version) => (found.get(one) || [null]).includes(version)));
+    if (hasPlayed && !this.forgotten) return;
+    this.renamed = [];
+    for (const [one, may] of before) this.may.set(one, [...this.versionsOf(one), ...may]);
   }
   async hang() {
     this.tell('another tab wants to play, and this one does not hear');
@@ -261,7 +292,9 @@ class Story {
     tab.end = () => {
       this.tell(ending);
       tab.gone = true;
-      if (ending === 'the power goes') disk.powerGoes();
+      if (ending !== 'the power goes') return;
+      disk.powerGoes();
+      if (this.dozing) this.dozing.gone = true;
     };
 
     const isClosed = comes('closed', 0.7);
@@ -280,24 +313,26 @@ class Story {
       if (!this.store.isHeld && !sleeper.failed && tab.failed < 2) this.fail('the game starts without the files that another tab holds');
       return this.leave();
     }
-    if (this.store.isHeld && isClosed) return this.leave();
+    if (this.store.isHeld && (isClosed || this.dozing)) return this.leave();
     const isEarly = comes('early', 0.5);  // he plays before the copies have come
     if (isEarly) has.forgotten = false;   // those would be gone
     else await this.passAwake(1000);
     if (tab.gone) return;
     this.compare(tab, isEarly, isClosed);
+    const found = new Map(this.may);
     if (isLast) return;
     if (this.store.keeping || (isEarly && tab.failed)) return this.leave();
 
     for (let count = random.below(6); count >= 0 && !tab.gone; --count) await this.act();
     if (random.chance(0.5)) await pass(13_000, () => tab.gone);
-    if (tab.gone) return;
+    if (tab.gone) return found;
     if (!time.events.some((event) => event.tab === tab)) {
       this.learn(true);
       const refused = this.files().filter((path) => this.store.state(path) !== 0);
       if (refused.length && !tab.faults && disk.room === Infinity) this.fail(`${refused.join()}: not stored, and nothing is wrong`);
     }
-    await (comes('held', 0.3) ? this.fallAsleep() : comes('held', 0.3) ? this.hang() : this.leave());
+    await (comes('held', 0.3) ? this.fallAsleep() : comes('held', 0.3) ? this.hang() : comes('shut', 0.5) && !has.closed && !this.dozing ? this.doze() : this.leave());
+    return found;
   }
 
   async run() {
@@ -456,6 +491,31 @@ async function sleepThrough() {
   }
 }
 
+// A phone shuts the files of a page that it has halted, and another tab plays on. Then the first one wakes up, and
+// saves before it gives way.
+async function wakeUpLate() {
+  for (const isPlayed of [true, false]) {
+    beginAnew();
+    const disk = new Disk(new Random(1)), first = await startOn(disk), sleeper = time.tab;
+    first.writeFile('/data/career', 'season 7');
+    await pass(3000);
+    for (const file of disk.files.values()) file.holder = null;
+    sleeper.haltedUntil = 1e9;
+    time.tab = null;
+    (await startOn(disk)).writeFile('/data/career', 'season 9');
+    await pass(3000);
+    const other = time.tab;
+    other.gone = !isPlayed;
+    sleeper.haltedUntil = 0;
+    time.tab = sleeper;
+    first.writeFile('/data/career', 'season 7');
+    await pass(20_000);
+    other.gone = true;
+    const found = textsIn(await startOn(disk));
+    if (found !== '/data/career: season 9') throw new Error(`what was played since is gone: ${found}`);
+  }
+}
+
 async function check(name, steps) {
   try {
     await steps();
@@ -472,6 +532,7 @@ await check('what one start has found, the next one finds', findTheSameAgain);
 await check('a new name costs nothing, whichever call fails', changeNames);
 await check('what opens late or not at all is there all the same', openTheRest);
 await check('a phone that sleeps has not waited', sleepThrough);
+await check('a page that wakes up late writes over nothing', wakeUpLate);
 await check('a storage loses nothing in thousands of lives', async () => {
   const { SEED, FROM = 1, LIVES = SEED ? 1 : 3000 } = process.env, failed = [], first = Number(SEED || FROM);
   for (let seed = first; seed < first + Number(LIVES); ++seed) {

@@ -66,10 +66,10 @@ public:
 
     // Tells nothing yet.
     void ChangeHero() {
-        if (preseason) return TakePreseason();
-        PenaltyService::ApplyResult(hero, result.penaltyHistory);
         SceneMemory::Remember(hero.recentScenes, result.scenes);
         SceneMemory::RememberLines(hero.recentLines, result.told);
+        if (preseason) return TakePreseason();
+        PenaltyService::ApplyResult(hero, result.penaltyHistory);
         CareerProgression::ApplyMatchResult(hero, {result, match.competition}, config,
                                             PlayerOrigin(career), PlayerPosition(career));
         CreditTrainer();

@@ -46,10 +46,12 @@ const InterviewDef* PendingInterview(const Career& career) {
 void ChooseInterviewOption(Career& career, int index) {
     const InterviewDef* interview = PendingInterview(career);
     if (!interview) return;
-    const auto said = InterviewService::ApplyAnswer(*interview, index, career.hero, career.state,
-                                                    career.content.balance);
-    if (!said) return;
-    career.AddToReport(LineKind::Event, L::F("Интервью после матча: {0}", *said));
+    const auto cameOfIt = InterviewService::ApplyAnswer(*interview, index, career.hero,
+                                                        career.state, career.content.balance);
+    if (!cameOfIt) return;
+    const std::string answer(L::T(interview->options[static_cast<size_t>(index)].text));
+    career.AddToReport(LineKind::Event,
+                       L::F("Интервью после матча: {0}", answer) + "\n" + *cameOfIt);
     career.SaveSoon();
     ShowCareer(career);
 }

@@ -101,13 +101,17 @@ void PitchCaptions::Follow(const LivePlay& play, const PitchKits& kits, int spee
         return Say(L::T("Контратака"), kits.Side(pressure > before).shirt, Hurried(1.55f, speed));
     }
     knowsPressure = true;
-    const float foretold = std::exchange(coming, play.news.coming);
+    // Nobody presses where the last words have the others.
+    const auto half = static_cast<float>(play.news.half.value_or(0));
+    const auto presses = [half](float side) { return side * half >= 0; };
+    const float gathers = presses(play.news.coming) ? play.news.coming : 0;
+    const float foretold = std::exchange(coming, gathers);
     if (coming != 0 && coming != foretold) {
         quietFor = 6.5f;
         return Say(L::T("Давление"), kits.Side(coming > 0).shirt, Hurried(2.4f, speed));
     }
     if (wordLeft > 0) return;
-    if (std::abs(pressure) >= 0.46f && quietFor <= 0) {
+    if (std::abs(pressure) >= 0.46f && presses(pressure) && quietFor <= 0) {
         quietFor = 6.5f;
         return Say(L::T("Давление"), onTop, Hurried(1.65f, speed));
     }

@@ -13,6 +13,7 @@ namespace {
 
 constexpr Rgba kHeroAccent{0.784f, 1, 0.184f};
 constexpr Rgba kDarkRim{0.06f, 0.10f, 0.14f, 0.92f}, kLightRim{1, 1, 1, 0.90f};
+constexpr Rgba kGrass{0.17f, 0.54f, 0.31f};
 constexpr Rgba kHomeShirt{0.24f, 0.72f, 1}, kGuestShirt{0.91f, 0.30f, 0.28f}, kWhite{1, 1, 1};
 
 constexpr std::array kSpareShirts = {Rgba{0.95f, 0.96f, 0.98f}, Rgba{0.94f, 0.29f, 0.27f},
@@ -40,8 +41,14 @@ bool IsThere(const Rgba& colour) {
     return colour.a > 0.2f;
 }
 
+bool AreOne(const Rgba& one, const Rgba& other) {
+    return KitColours::PerceptualDist(one, other) < 0.12f;
+}
+
 bool ShowsOnGrass(const Rgba& colour) {
-    return IsThere(colour) && !KitColours::ClashesWithGrass(colour);
+    constexpr float kLost = 0.15f;  // a small dot of teal, too
+    return IsThere(colour) && !KitColours::ClashesWithGrass(colour) &&
+           KitColours::PerceptualDist(colour, kGrass) >= kLost;
 }
 
 // The colour of the palette that is farthest from all that it must not look like.
@@ -161,14 +168,19 @@ PitchKits PitchKits::Of(const ClubIdentity* ownLook, const ClubIdentity* rivalLo
                                       : kHomeShirt;
     kits.own.rim = RimFor(own, mine.second, mine.first);
 
-    // Where the teams clash, the rivals change.
-    const auto fits = [&own](const Rgba& colour) {
-        return ShowsOnGrass(colour) && !KitColours::ColorsClash(own, colour);
+    // Where the teams clash, the rivals change. On small dots a rim is half of the colours.
+    const auto insideOut = [&](const Rgba& colour) {
+        return AreOne(kits.own.rim, colour) &&
+               AreOne(own, RimFor(colour, theirs.second, theirs.first));
+    };
+    const auto fits = [&](const Rgba& colour) {
+        return ShowsOnGrass(colour) && !KitColours::ColorsClash(own, colour) && !insideOut(colour);
     };
     Rgba& rival = kits.rival.shirt;
     rival = fits(theirs.first)    ? theirs.first
             : fits(theirs.second) ? theirs.second
                                   : PickDistinct(kSpareShirts, {&own, 1}, true);
+    if (insideOut(rival)) rival = PickDistinct(kSpareShirts, std::array{own, kits.own.rim}, true);
     kits.rival.rim = RimFor(rival, theirs.second, theirs.first);
 
     kits.own.keeper = PickDistinct(kKeeperShirts, std::array{own, rival}, true);

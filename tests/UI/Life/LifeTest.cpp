@@ -69,6 +69,20 @@ TEST_F(LifePagesTest, APlanIsMadeAndGivenUp) {
     EXPECT_FALSE(state.lifePlanActive);
 }
 
+// A choice that stays ticked would be taken for a plan that runs.
+TEST_F(LifePagesTest, WhatStartsAPlanStandsUnderTheChoiceWhichIsForgottenWithItsWeek) {
+    Open(LifeTab::Today);
+    ASSERT_TRUE(Tap("Поставить на план"));
+    ASSERT_TRUE(Tap(FreeTimeService::Title(FreeTimeActivity::Rest)));
+    const std::string plan = root.Find("life-plan")->WholeText();
+    EXPECT_LT(plan.find("Пока не отменю"),
+              plan.find(FreeTimeService::Title(FreeTimeActivity::Parents)));
+    ++state.weeksLived;
+    career.RefillAll();
+    EXPECT_EQ(root.Find("life-plan")->FindClass("pick--on"), nullptr);
+    EXPECT_FALSE(Tap("Пока не отменю"));
+}
+
 TEST_F(LifePagesTest, TheWorstTroubleIsToldFirstAndLeadsToItsRemedy) {
     hero.energy = 0.3f;
     Open(LifeTab::Today);

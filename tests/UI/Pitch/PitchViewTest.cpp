@@ -2,6 +2,7 @@
 
 #include "Match/Scenes.h"
 #include "Players/Exhibition.h"
+#include "UI/Pitch/PitchCaptions.h"
 #include "UI/ScreenTest.h"
 
 namespace {
@@ -123,4 +124,22 @@ TEST_F(PitchViewTest, ACornerThatIsToldHasItsTime) {
     EXPECT_TRUE(pitch->IsBusy());
     pitch->Follow({.ended = true});
     EXPECT_FALSE(pitch->IsBusy());
+}
+
+TEST_F(PitchViewTest, NobodyPressesWhereTheLastWordsHaveTheOthers) {
+    const auto pressure = [&](const PlayNews& news) {
+        root.Clear();
+        PitchCaptions captions(root);
+        LivePlay play;
+        play.news = news;
+        captions.Follow(play, pitch->Kits(), 1);
+        return root.FindClass("pitch__word")->Text() == "Давление";
+    };
+    for (const int side : {1, -1}) {
+        const auto push = static_cast<float>(side);
+        EXPECT_TRUE(pressure({.coming = push}));
+        EXPECT_FALSE(pressure({.coming = push, .half = -side}));
+        EXPECT_TRUE(pressure({.pressure = push, .half = side}));
+        EXPECT_FALSE(pressure({.pressure = push, .half = -side}));
+    }
 }

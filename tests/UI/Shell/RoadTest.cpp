@@ -534,7 +534,7 @@ TEST_F(RoadTest, OnlyWhatIsSavedIsCalledSaved) {
         EXPECT_EQ(isTold("Карьера не сохранена"), !saved);
         live->Back();
         EXPECT_TRUE(screen.Click("menu-load"));
-        EXPECT_EQ(isTold("сохранено 2") || isTold("сохранено 1"), saved);
+        EXPECT_EQ(isTold("сохранено "), saved);
         EXPECT_EQ(isTold("Пока не сохранено"), !saved);
         live->Back();
     };

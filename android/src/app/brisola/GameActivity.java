@@ -20,6 +20,8 @@ import android.webkit.WebSettings;
 import android.webkit.WebView;
 import android.webkit.WebViewClient;
 import android.widget.FrameLayout;
+import java.io.File;
+import java.io.FileInputStream;
 import java.io.FileOutputStream;
 import java.io.IOException;
 import java.io.OutputStream;
@@ -30,7 +32,7 @@ public final class GameActivity extends Activity {
 
     private WebView page;
     private ValueCallback<Uri[]> fileWanted;
-    private byte[] toKeep;
+    private boolean isInFront, isGone;  // he looks; the page's process was ended
 
     @Override
     protected void onCreate(Bundle state) {
@@ -60,10 +62,12 @@ public final class GameActivity extends Activity {
                 return true;
             }
 
-            // Android took the page's memory back: what was saved is opened again.
+            // Android took the page's memory back: what was saved is opened again, once he looks. Before that
+            // it would only be taken again.
             @Override
             public boolean onRenderProcessGone(WebView view, RenderProcessGoneDetail detail) {
-                recreate();
+                isGone = true;
+                if (isInFront) recreate();
                 return true;
             }
         });
@@ -101,6 +105,7 @@ public final class GameActivity extends Activity {
 
     @Override
     protected void onPause() {
+        isInFront = false;
         page.onPause();
         super.onPause();
     }
@@ -109,6 +114,14 @@ public final class GameActivity extends Activity {
     protected void onResume() {
         super.onResume();
         page.onResume();
+        isInFront = true;
+        if (isGone)
+            page.post(new Runnable() {  // an older Android would take this window for a paused one until then
+                @Override
+                public void run() {
+                    recreate();
+                }
+            });
     }
 
     @Override
@@ -136,15 +149,29 @@ public final class GameActivity extends Activity {
     }
 
     private boolean keepAt(Uri place) {
-        if (place == null || toKeep == null) return false;
-        try (OutputStream file = getContentResolver().openOutputStream(place)) {
-            file.write(toKeep);
+        if (place == null) return false;
+        try (FileInputStream from = new FileInputStream(kept()); OutputStream to = getContentResolver().openOutputStream(place)) {
+            Store.pour(from, to);
             return true;
         } catch (IOException error) {
             Log.w("Brisola", error);
             return false;
-        } finally {
-            toKeep = null;
+        }
+    }
+
+    // What he keeps lies here while he chooses a place: Android may end the app meanwhile, and an empty file
+    // would be all that he has.
+    private File kept() {
+        return new File(getCacheDir(), "kept");
+    }
+
+    private static boolean write(File place, String base64) {
+        try (FileOutputStream file = new FileOutputStream(place)) {
+            file.write(Base64.decode(base64, Base64.DEFAULT));
+            return true;
+        } catch (IOException error) {
+            Log.w("Brisola", error);
+            return false;
         }
     }
 
@@ -169,14 +196,10 @@ public final class GameActivity extends Activity {
         /** The file is in base64, or empty. */
         @JavascriptInterface
         public boolean share(String title, String text, String name, String type, String file) {
-            Intent intent = new Intent(Intent.ACTION_SEND).setType("text/plain").putExtra(Intent.EXTRA_TEXT, text);
+            Intent intent = new Intent(Intent.ACTION_SEND).setType("text/plain");
+            if (!text.isEmpty()) intent.putExtra(Intent.EXTRA_TEXT, text);  // or some apps send it instead of the file
             if (!file.isEmpty()) {
-                try (FileOutputStream shared = new FileOutputStream(SharedFile.place(GameActivity.this))) {
-                    shared.write(Base64.decode(file, Base64.DEFAULT));
-                } catch (IOException error) {
-                    Log.w("Brisola", error);
-                    return false;
-                }
+                if (!write(SharedFile.place(GameActivity.this), file)) return false;
                 Uri address = SharedFile.addressOf(name);
                 intent.setType(type).putExtra(Intent.EXTRA_STREAM, address)
                     .addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION).setClipData(ClipData.newRawUri(null, address));
@@ -186,15 +209,16 @@ public final class GameActivity extends Activity {
 
         /** Asks him where the file shall lie, and tells the page whether it does. */
         @JavascriptInterface
-        public void keep(final String name, final String file) {
+        public void keep(final String name, String file) {
+            final boolean isWritten = write(kept(), file);
             runOnUiThread(new Runnable() {
                 @Override
                 public void run() {
-                    toKeep = Base64.decode(file, Base64.DEFAULT);
                     Intent choice = new Intent(Intent.ACTION_CREATE_DOCUMENT).addCategory(Intent.CATEGORY_OPENABLE)
                         .setType("text/plain").putExtra(Intent.EXTRA_TITLE, name);
                     try {
-                        startActivityForResult(choice, CHOSEN_PLACE);
+                        if (isWritten) startActivityForResult(choice, CHOSEN_PLACE);
+                        else page.evaluateJavascript("phoneKept(false)", null);
                     } catch (ActivityNotFoundException error) {
                         Log.w("Brisola", error);
                         page.evaluateJavascript("phoneKept(false)", null);

@@ -8,6 +8,8 @@ import java.io.File;
 import java.io.FileInputStream;
 import java.io.FileOutputStream;
 import java.io.IOException;
+import java.io.InputStream;
+import java.io.OutputStream;
 import java.util.concurrent.Callable;
 import java.util.concurrent.ExecutorService;
 import java.util.concurrent.Executors;
@@ -67,7 +69,7 @@ final class Store {
                         File place = folders.place(file.getName());
                         if (!place.equals(file) && file.renameTo(place) && folder == folders.careers) continue;  // it comes with the others
                         if (file.getName().startsWith(PART)) file.delete();  // its page went before it was whole
-                        else list.append(file.getName()).append(' ').append(file.lastModified()).append(' ');
+                        else list.append(file.getName()).append(' ').append(timeOf(place)).append(' ');
                     }
                 return list.toString().trim();
             }
@@ -114,8 +116,7 @@ final class Store {
                 File copy = folders.place(PART + "copy");
                 try (FileInputStream in = new FileInputStream(folders.place(from));
                      FileOutputStream out = new FileOutputStream(copy)) {
-                    byte[] some = new byte[1 << 16];
-                    for (int length; (length = in.read(some)) > 0;) out.write(some, 0, length);
+                    pour(in, out);
                     out.getFD().sync();
                 }
                 return put(copy, to, time);
@@ -146,6 +147,17 @@ final class Store {
                 return !file.exists() || file.delete();
             }
         });
+    }
+
+    static void pour(InputStream from, OutputStream to) throws IOException {
+        byte[] some = new byte[1 << 16];
+        for (int length; (length = from.read(some)) > 0;) to.write(some, 0, length);
+    }
+
+    // Android's backup gives files back with a time in seconds where milliseconds belong: they'd be of 1970.
+    private static long timeOf(File file) {
+        long time = file.lastModified();
+        return time < 100_000_000_000L ? time * 1000 : time;
     }
 
     private boolean put(File whole, String name, double time) {

@@ -2,8 +2,8 @@
 
 #include "Context/ClubRating.h"
 #include "Core/L.h"
-#include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/AgentService.h"
 #include "Deals/ClubTalkService.h"
 #include "Deals/InterestService.h"
@@ -198,8 +198,9 @@ void SuitorPage::AddAnswer(Element& page, const ClubInterest& club) {
                          : "Ответишь при всех — тренер и болельщики заметят. Клубов, с которыми "
                            "можно говорить одновременно: {0}.",
              AgentService::InterestSlots(state, config));
-    if (const int64_t cut = AgentService::DealCut(state, state.wagePerWeek, config); cut > 0)
-        cost += " " + L::F("Перейдёшь — агент возьмёт около {0}.", Money::Format(cut));
+    if (state.agent)
+        cost += " " + L::F("Перейдёшь — агент возьмёт твою новую зарплату за {0}.",
+                           Plural::Weeks(config.agentDealCutWeeks));
     Element& ticket = Ticket(page);
     Label(CardFacts(ticket), Type::Note, cost);
     Move(ticket, L::T("Откликнуться"), [this] {

@@ -113,7 +113,9 @@ void Answer(Career& career, int option) {
 // that may come or not is a bad one. A high price that is sure is just high.
 OptionLook LookOf(const EventOption& option, int64_t wage, bool rollsInjury = false) {
     const bool chancy = !option.followUpId.empty() && option.followUpChance < 1;
-    const ChoiceTone tone = chancy ? ChoiceTone::Risky : ChoiceRead::Classify(option.effect, wage);
+    const bool parts = option.endsHome || option.estrangesParents;
+    const ChoiceTone tone =
+        chancy || parts ? ChoiceTone::Risky : ChoiceRead::Classify(option.effect, wage);
     std::string hint = !option.toneWord.empty()               ? std::string(L::T(option.toneWord))
                        : tone == ChoiceTone::Risky && !chancy ? std::string(L::T("СЕБЕ В УБЫТОК"))
                                                               : ChoiceRead::ToneWord(tone);

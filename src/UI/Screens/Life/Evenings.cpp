@@ -1,5 +1,7 @@
 #include "UI/Screens/Life/Evenings.h"
 
+#include <utility>
+
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Career.h"
@@ -24,6 +26,8 @@ bool SpendEvening(const LifeDesk& desk, FreeTimeActivity activity) {
 }
 
 void Evenings::Fill(Element& body, const LifeDesk& desk) {
+    const int now = desk.career.state.weeksLived;
+    if (std::exchange(week, now) != now) weekly.reset();
     AddFreeTime(body, desk);
     AddPlan(body, desk);
 }
@@ -123,12 +127,18 @@ void Evenings::AddPlanChoice(Element& body, const LifeDesk& desk) {
         Pick(body, FreeTimeService::Title(kind),
              [this, desk, kind] {
                  weekly = kind;
-                 desk.Refill();
+                 desk.go({LifeTab::Today, {}, "life-plan-lengths"});  // below the last row, too
              },
              {.note = WhatItBrings(career, kind), .on = weekly == kind});
+        if (weekly == kind) AddLengths(body, desk);
     }
-    if (!weekly) return;
-    Element& lengths = Inset(body).New("today__lengths");
+}
+
+void Evenings::AddLengths(Element& body, const LifeDesk& desk) {
+    Element& start = Inset(body);
+    start.name = "life-plan-lengths";
+    Label(start, Type::Note, L::T("План начнётся, когда выберешь срок."));
+    Element& lengths = start.New("today__lengths");
     for (const int weeks : LifePlanService::Lengths)
         Button(
             lengths,

@@ -17,8 +17,10 @@ private:
     void AddFreeTime(Element& body, const LifeDesk& desk);
     void AddPlan(Element& body, const LifeDesk& desk);
     void AddPlanChoice(Element& body, const LifeDesk& desk);
+    void AddLengths(Element& body, const LifeDesk& desk);  // they start what is chosen
 
     std::optional<FreeTimeActivity> evening, weekly;  // chosen, not yet taken
+    int week = 0;                                     // a plan that wasn't started goes with it
     bool planOpen = false;
 };
 
