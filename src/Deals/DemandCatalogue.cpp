@@ -95,7 +95,12 @@ std::string ShortTitle(DemandTaskKind kind) {
     return L::T(Of(kind).shortTitle);
 }
 
-std::string Title(const DemandTask& task) {
+// What he did for another club this season doesn't count for these, and their words don't say so.
+static bool NeedsClub(DemandTaskKind kind) {
+    return FamilyOf(kind) == DemandFamily::Numbers || kind == Minutes;
+}
+
+static std::string Words(const DemandTask& task) {
     const int bar = RoundToInt(task.bar);
     switch (task.kind) {
         case Goals:
@@ -134,6 +139,11 @@ std::string Title(const DemandTask& task) {
             break;
     }
     return L::F("без удалений и не больше {0} жёлтых", bar);
+}
+
+std::string Title(const DemandTask& task) {
+    const std::string words = Words(task);
+    return NeedsClub(task.kind) ? L::F("{0} за этот клуб", words) : words;
 }
 
 }  // namespace DemandCatalogue

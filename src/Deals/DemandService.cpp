@@ -187,7 +187,19 @@ static bool IsLost(const DemandTask& task, const DemandState& demand) {
            (demand.sentOff > 0 || static_cast<float>(demand.yellow) > task.bar);
 }
 
-const DemandTask* Highlight(const CareerState& career, const BalanceConfig& config) {
+// What a match can bring at best.
+static int MostInAMatch(DemandTaskKind kind) {
+    constexpr int kTackles = 8;
+    return kind == Minutes ? 90 : kind == Tackles ? kTackles : 1;
+}
+
+static bool IsOutOfReach(const DemandTask& task, const DemandState& demand, int matchesLeft) {
+    const int most = matchesLeft * MostInAMatch(task.kind);
+    return IsWork(task) && task.bar - Progress(demand, task) > static_cast<float>(most);
+}
+
+const DemandTask* Highlight(const CareerState& career, int roundsLeft,
+                            const BalanceConfig& config) {
     const DemandState& demand = career.demand;
     const bool late = static_cast<float>(demand.tally.matches) >=
                       config.demandHighlightShare * static_cast<float>(demand.matchesAhead);
@@ -196,6 +208,7 @@ const DemandTask* Highlight(const CareerState& career, const BalanceConfig& conf
     for (const bool live : {true, false})
         for (const DemandTask& task : demand.tasks) {
             if (!IsOpen(task) || IsLost(task, demand) || task.bar <= 0 ||
+                IsOutOfReach(task, demand, roundsLeft) ||
                 (live && DemandCatalogue::EndsWithSeason(task.kind)))
                 continue;
             if (!live && best) break;
@@ -232,20 +245,12 @@ bool WinterCut(CareerState& career, float seasonShare, const BalanceConfig& conf
     return cut;
 }
 
-// What a match can bring at best.
-static int MostInAMatch(DemandTaskKind kind) {
-    constexpr int kTackles = 8;
-    return kind == Minutes ? 90 : kind == Tackles ? kTackles : 1;
-}
-
 std::vector<DemandTask> WaiveUnreachable(CareerState& career) {
     DemandState& demand = career.demand;
     const int left = std::max(0, demand.matchesAhead - demand.tally.matches);
     std::vector<DemandTask> waived;
     for (DemandTask& task : demand.tasks) {
-        const int most = left * MostInAMatch(task.kind);
-        if (!IsWork(task) || task.bar - Progress(demand, task) <= static_cast<float>(most))
-            continue;
+        if (!IsOutOfReach(task, demand, left)) continue;
         Waive(career, task);
         waived.push_back(task);
     }

@@ -7,6 +7,7 @@
 #include "Core/Plural.h"
 #include "Deals/DemandCatalogue.h"
 #include "Deals/DemandService.h"
+#include "Deals/LoanContractService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Hero.h"
@@ -69,16 +70,28 @@ std::string Difficulty(const DemandTask& task) {
     return L::T("трудная, за провал не спросят");
 }
 
-void AddTask(Element& body, const DemandState& demand, const DemandTask& task) {
+// By the verdict of this season his club asks him to stay, or doesn't. A hard one can only help.
+bool DecidesRenewal(const CareerState& state, const DemandTask& task) {
+    return state.contractSeasonsLeft <= 2 && !state.hasPreContract &&
+           !LoanContractService::OnLoan(state) && DemandCatalogue::Punishes(task.kind) &&
+           task.difficulty != DemandDifficulty::Hard;
+}
+
+void AddTask(Element& body, const CareerState& state, const DemandTask& task) {
+    const DemandState& demand = state.demand;
     const std::string title = Text::UpperFirst(DemandCatalogue::Title(task));
     const std::string status = DemandService::StatusTitle(task.status);
     switch (task.status) {
-        case DemandTaskStatus::Open:
+        case DemandTaskStatus::Open: {
+            std::string note = Difficulty(task);
+            if (DecidesRenewal(state, task))
+                Text::AddPart(note, L::T("в счёт нового контракта"), " · ");
             Task(body, title,
                  EndsWithSeason(task.kind) ? CurrentValue(demand, task)
                                            : L::F("Сейчас: {0}", CurrentValue(demand, task)),
-                 TaskState::Open, Difficulty(task));
+                 TaskState::Open, note);
             return;
+        }
         case DemandTaskStatus::Done:
             Task(body, title, status, TaskState::Done, Difficulty(task));
             return;
@@ -132,7 +145,7 @@ void ClubTasks::Add(Element& body, const Career& career) {
           count.done > 0 ? Tone::Good : Tone::Plain);
     Label(head, Type::Strong, DemandService::LevelTitle(demand.level), Tone::Quiet);
     for (const DemandTask& task : demand.tasks)
-        AddTask(tasks, demand, task);
+        AddTask(tasks, career.state, task);
     Label(tasks, Type::Note,
           L::F("В счёт задач {0}", Plural::Matches(demand.tally.matches)) + " · " +
               RoundsLeft(career));
@@ -157,7 +170,8 @@ ClubTasks::Brief ClubTasks::BriefOf(const Career& career) {
         return {DemandService::VerdictTitle(demand.lastVerdict),
                 L::T("Задачи клуба") + " · " + L::T("ИТОГ ГОДА")};
     }
-    const DemandTask* task = DemandService::Highlight(career.state, career.content.balance);
+    const DemandTask* task = DemandService::Highlight(
+        career.state, GameFlow::LeagueRoundsLeft(career), career.content.balance);
     if (!task) return {};
     const Count count = CountOf(demand);
     const std::string title = DemandCatalogue::Title(*task);
