@@ -45,6 +45,11 @@ std::string StateOfTalk(const CareerState& career, const TalkWords& words) {
     return L::T(words.canTalk);
 }
 
+bool IsGranted(Request request, const CareerState& career) {
+    return request == Request::Transfer ? career.transferListed
+           : request == Request::Loan   ? career.loanApproved
+                                        : career.offers.pendingRaise;
+}
 bool ToneAvailable(Tone tone, const CareerState& career) {
     return tone != Tone::Agent || career.agent;
 }
@@ -146,6 +151,9 @@ std::string ListedLine(const CareerState& career, const PlayerState& player) {
                       "предложений, когда он кончится."
                     : "Клуб выставил тебя на трансфер — жди предложений в ближайшее окно.");
 }
+std::string LoanLine() {
+    return L::T("Клуб согласен отпустить в аренду — жди предложений в ближайшее окно.");
+}
 
 static std::string Agree(Request request, const HeroMarket& hero) {
     CareerState& career = hero.career;
@@ -157,7 +165,7 @@ static std::string Agree(Request request, const HeroMarket& hero) {
             return L::T("Клуб готов пересмотреть контракт — садимся за стол переговоров.");
         case Request::Loan:
             InterestService::AllowLoan(career);
-            return L::T("Клуб согласен отпустить в аренду — жди предложений в ближайшее окно.");
+            return LoanLine();
         case Request::Transfer:
             break;
     }

@@ -34,6 +34,8 @@ struct TalkWords {
 };
 std::string StateOfTalk(const CareerState& career, const TalkWords& words);
 
+// What he might ask for is his already: there will be offers.
+bool IsGranted(Request request, const CareerState& career);
 bool ToneAvailable(Tone tone, const CareerState& career);
 // He sits on the bench of a new club, and a loan could still be arranged.
 bool LoanHintDue(const PlayerState& player, const CareerState& career, Date today);
@@ -50,6 +52,7 @@ std::string Apply(Request request, const HeroMarket& hero, Tone tone, double rol
 
 // His club has put him on the transfer list: when there will be offers.
 std::string ListedLine(const CareerState& career, const PlayerState& player);
+std::string LoanLine();  // the same when it lets him go on loan
 
 std::string ToneTitle(Tone tone);
 bool LikelyRefuses(float chance);

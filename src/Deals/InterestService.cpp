@@ -434,6 +434,14 @@ static const char* WhatItCanSay(const CareerState& career, bool windowOpen) {
            "ближайшее.";
 }
 
+static TrustService::Delta AnswerInPublic(const BalanceConfig& config) {
+    return {.coach = -config.interestRespondCoachTrust, .fans = -config.interestRespondFanTrust};
+}
+std::string PriceOfAnswer(const CareerState& career, const BalanceConfig& config) {
+    return TrustService::Describe(
+        TrustService::WouldChange(career, AnswerInPublic(config), config));
+}
+
 std::string Respond(const HeroMarket& hero, const std::string& clubId, bool windowOpen) {
     CareerState& career = hero.career;
     const BalanceConfig& config = hero.config;
@@ -441,10 +449,7 @@ std::string Respond(const HeroMarket& hero, const std::string& clubId, bool wind
     ClubInterest& club = *Entry(career, clubId);
     club.responded = true;
     club.agentCountdown = std::max(1, config.interestAnswerWeeks);
-    const TrustService::Delta trust = TrustService::Add(
-        career,
-        {.coach = -config.interestRespondCoachTrust, .fans = -config.interestRespondFanTrust},
-        config);
+    const TrustService::Delta trust = TrustService::Add(career, AnswerInPublic(config), config);
     std::string line =
         L::F(career.agent ? "Агент взялся за «{0}»." : "Переговоры с «{0}» начались.",
              hero.world.ClubName(clubId));

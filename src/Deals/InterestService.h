@@ -29,6 +29,8 @@ ReportLines FollowFromTheStart(const HeroMarket& hero, Random& random);
 std::string RespondBlocker(const CareerState& career, std::string_view clubId,
                            const BalanceConfig& config);
 std::string Respond(const HeroMarket& hero, const std::string& clubId, bool windowOpen);
+// What it takes of the trust at his own club.
+std::string PriceOfAnswer(const CareerState& career, const BalanceConfig& config);
 std::string Decline(const HeroMarket& hero, std::string clubId);
 
 struct AgentAnswer {

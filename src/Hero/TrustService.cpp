@@ -45,15 +45,22 @@ static void RememberLastWeek(CareerState& career) {
     career.trustSnapshotWeek = career.week;
 }
 
+Delta WouldChange(const CareerState& career, Delta wished, const BalanceConfig& config) {
+    const int team = career.teamTrust;
+    return {
+        Damped(career.coachTrust, wished.coach) - career.coachTrust,
+        CaptainService::TeamFloor(career, config, team, Damped(team, wished.team)) - team,
+        Damped(career.fanTrust, wished.fans) - career.fanTrust,
+    };
+}
+
 Delta Add(CareerState& career, Delta wished, const BalanceConfig& config) {
     RememberLastWeek(career);
-    const Delta before{career.coachTrust, career.teamTrust, career.fanTrust};
-    career.coachTrust = Damped(before.coach, wished.coach);
-    career.teamTrust =
-        CaptainService::TeamFloor(career, config, before.team, Damped(before.team, wished.team));
-    career.fanTrust = Damped(before.fans, wished.fans);
-    return {career.coachTrust - before.coach, career.teamTrust - before.team,
-            career.fanTrust - before.fans};
+    const Delta change = WouldChange(career, wished, config);
+    career.coachTrust += change.coach;
+    career.teamTrust += change.team;
+    career.fanTrust += change.fans;
+    return change;
 }
 
 void Shift(CareerState& career, Delta by) {

@@ -25,6 +25,7 @@ struct Delta {
 };
 // What happens moves trust by a share of what is wished; what changed in the end.
 Delta Add(CareerState& career, Delta wished, const BalanceConfig& config);
+Delta WouldChange(const CareerState& career, Delta wished, const BalanceConfig& config);
 // By exactly so much, for what the player was told beforehand.
 void Shift(CareerState& career, Delta by);
 int Damped(int current, int delta);

@@ -152,6 +152,10 @@ TEST_F(Talks, TwoClubsHearOfEachOtherOnceAtMost) {
 TEST_F(Talks, OnceASeasonHeMayAskHisClub) {
     using ClubTalkService::Request, ClubTalkService::Tone;
     EXPECT_TRUE(GameFlow::TalkToClub(career, Request::Loan, Tone::Agent).empty()) << "he has none";
+    state.transferListed = true;
+    EXPECT_TRUE(GameFlow::TalkToClub(career, Request::Transfer, Tone::Ask).empty())
+        << "it sells him already";
+    state.transferListed = false;
     EXPECT_TRUE(GameFlow::CanTalkToClub(career));
     EXPECT_FALSE(GameFlow::TalkToClub(career, Request::Transfer, Tone::Ask).empty());
     EXPECT_FALSE(GameFlow::CanTalkToClub(career));

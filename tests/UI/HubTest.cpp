@@ -211,3 +211,29 @@ TEST_F(HubTest, OnTheBenchOfANewClubHeMayAskForALoan) {
     career.Open<TalkPage>();
     EXPECT_EQ(root.Find("way-0"), nullptr);  // once a season
 }
+
+TEST_F(HubTest, AChanceIsToldOnlyWhereHeCanAsk) {
+    using enum ClubTalkService::Request;
+    CareerState& state = data.career;
+    const auto tellsChance = [&](ClubTalkService::Request request) {
+        career.Open<TalkPage>(request);
+        const bool asks = root.Find("way-0");
+        const float chance =
+            GameFlow::TalkChance(*career.career, request, ClubTalkService::Tone::Ask);
+        const std::string row =
+            root.Find("request-" + std::to_string(static_cast<int>(request)))->WholeText();
+        const bool tells = row.find(ClubTalkService::ChanceLabel(chance)) != row.npos;
+        EXPECT_EQ(tells, asks);
+        career.Back();
+        return tells;
+    };
+    state.squadRole = SquadRole::Bench;
+    EXPECT_TRUE(tellsChance(Transfer));
+    EXPECT_TRUE(tellsChance(Loan));
+    state.transferListed = state.loanApproved = true;
+    EXPECT_FALSE(tellsChance(Transfer));
+    EXPECT_FALSE(tellsChance(Loan));
+    state.transferListed = state.loanApproved = false;
+    state.lastRequestSeason = state.season;
+    EXPECT_FALSE(tellsChance(Transfer));
+}

@@ -39,6 +39,7 @@ std::vector<ClubTalkService::Factor> TalkFactors(Career& career, Request request
 
 std::string TalkToClub(Career& career, Request request, Tone tone) {
     if (!CanTalkToClub(career) || !ClubTalkService::ToneAvailable(tone, career.state) ||
+        ClubTalkService::IsGranted(request, career.state) ||
         (request == Request::Contract && ClubInCrisis(career)))
         return {};
     std::string line =

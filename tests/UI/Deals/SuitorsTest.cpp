@@ -27,13 +27,27 @@ TEST_F(SuitorsTest, NobodyFollowsHimOnTheFirstDay) {
     EXPECT_EQ(root.FindClass("card"), nullptr);
 }
 
-TEST_F(SuitorsTest, HeReadsThatHisClubSellsHim) {
+TEST_F(SuitorsTest, HeReadsThatHisClubLetsHimGo) {
+    const auto told = [&](std::string_view words) {
+        for (const Contracts::View view : {Contracts::Club, Contracts::Transfers}) {
+            career.Open<ContractPage>(view);
+            EXPECT_TRUE(Tells(words));
+            career.Back();
+        }
+    };
+    data.career.loanApproved = true;
+    told("согласен отпустить в аренду");
     data.career.transferListed = true;
-    for (const Contracts::View view : {Contracts::Club, Contracts::Transfers}) {
-        career.Open<ContractPage>(view);
-        EXPECT_TRUE(Tells("выставил тебя на трансфер"));
-        career.Back();
-    }
+    told("выставил тебя на трансфер");
+}
+
+TEST_F(SuitorsTest, OffersThatHeHasLeftOnTheTableAreThere) {
+    data.career.offers.pending.emplace_back().clubId = data.career.clubId;
+    data.career.offers.optional = true;
+    career.Open<ContractPage>(Contracts::Transfers);
+    EXPECT_FALSE(Tells("никто не следит"));
+    ASSERT_TRUE(screen.Click("suitors-offers"));
+    EXPECT_NE(root.Find("offer-0"), nullptr);
 }
 
 TEST_F(SuitorsTest, HeAnswersAClubThatMeansIt) {
@@ -43,6 +57,7 @@ TEST_F(SuitorsTest, HeAnswersAClubThatMeansIt) {
     EXPECT_EQ(root.FindAllClass("card__move").size(), 1u);
     ASSERT_TRUE(screen.Click("suitor-" + serious));
     const int trust = data.career.fanTrust;
+    const std::string before = root.WholeText();
     ASSERT_TRUE(screen.Click("suitor-respond"));
     screen.Wait(0.1);
     EXPECT_TRUE(InterestService::Find(data.career, serious)->responded);
@@ -51,6 +66,9 @@ TEST_F(SuitorsTest, HeAnswersAClubThatMeansIt) {
     EXPECT_FALSE(Tells("Агент"));  // he has none
     const std::string told = data.career.lastReport.back().text;
     EXPECT_TRUE(Tells(told)) << "what it cost, and when the club answers";
+    const size_t price = told.find("Доверие: ");
+    ASSERT_NE(price, told.npos);
+    EXPECT_NE(before.find(told.substr(price)), before.npos) << "he knew what it would cost";
     ASSERT_TRUE(career.Back());
 
     ASSERT_TRUE(screen.Click("suitor-" + curious));

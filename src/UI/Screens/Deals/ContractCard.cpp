@@ -125,6 +125,8 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
                    Tone::Good);
     else if (state.transferListed)
         NoticeLine(body, ClubTalkService::ListedLine(state, hero), Tone::Warn);
+    if (state.loanApproved && !state.hasPreContract)
+        NoticeLine(body, ClubTalkService::LoanLine(), Tone::Good);
     AddBonuses(body, career);
     const std::string link = toTransfers ? L::T("Трансферы") + " ›" : "";
     Row(body, L::T("Трансферное окно"), std::move(toTransfers),

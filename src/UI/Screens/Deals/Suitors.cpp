@@ -11,6 +11,7 @@
 #include "Flow/Hero.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/SquadService.h"
+#include "Platform/Text.h"
 #include "Records/Contracts.h"
 #include "Season/DeadlineLabels.h"
 #include "UI/Kit/Parts.h"
@@ -108,6 +109,11 @@ void AddTalks(Element& body, CareerScreen& screen) {
 void AddSuitors(Element& body, CareerScreen& screen) {
     Career& career = *screen.career;
     const std::vector<ClubInterest> clubs = GameFlow::InterestList(career);
+    const size_t offers = career.state.offers.pending.size();
+    if (offers > 0)
+        Row(body, L::T("Предложения"), [&screen] { screen.Open<OffersPage>(); },
+            {.end = std::to_string(offers) + " ›"})
+            .name = "suitors-offers";
     AddTalks(body, screen);
     Row(body, L::T("Переходы окна"), [&screen] { screen.Open<WindowTransfersPage>(); }).name =
         "window-transfers";
@@ -118,9 +124,11 @@ void AddSuitors(Element& body, CareerScreen& screen) {
         return;
     }
     if (clubs.empty()) {
+        if (offers > 0) return;
         Empty(body, L::T("Пока за тобой никто не следит."),
-              career.state.transferListed
-                  ? ClubTalkService::ListedLine(career.state, career.hero)
+              career.state.transferListed ? ClubTalkService::ListedLine(career.state, career.hero)
+              : career.state.loanApproved
+                  ? ClubTalkService::LoanLine()
                   : L::T("Играй — заметят. Скауты смотрят на матчи и на рейтинг, а не на "
                          "возраст."));
         return;
@@ -198,11 +206,17 @@ void SuitorPage::AddAnswer(Element& page, const ClubInterest& club) {
                          : "Ответишь при всех — тренер и болельщики заметят. Клубов, с которыми "
                            "можно говорить одновременно: {0}.",
              AgentService::InterestSlots(state, config));
+    Text::AddPart(cost, InterestService::PriceOfAnswer(state, config), " ");
     if (state.agent)
         cost += " " + L::F("Перейдёшь — агент возьмёт твою новую зарплату за {0}.",
                            Plural::Weeks(config.agentDealCutWeeks));
     Element& ticket = Ticket(page);
-    Label(CardFacts(ticket), Type::Note, cost);
+    Element& facts = CardFacts(ticket);
+    if (!InterestService::Serious(club, config))
+        Label(facts, Type::Note,
+              L::T("Пока он только следит и, скорее всего, откажет. Хорошие матчи это меняют."),
+              Tone::Warn);
+    Label(facts, Type::Note, cost);
     Move(ticket, L::T("Откликнуться"), [this] {
         answer = GameFlow::RespondToInterest(OpenCareer(), clubId);
         Refill();

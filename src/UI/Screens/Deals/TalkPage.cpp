@@ -48,7 +48,12 @@ std::string WhatComesOf(const Career& career, ClubTalkService::Request request) 
     const CareerState& state = career.state;
     if (request == ClubTalkService::Request::Contract && GameFlow::ClubInCrisis(career))
         return L::F("«{0}» в кризисе — прибавки не будет, но держать тебя не станут.",
-                    career.World().ClubName(state.clubId));
+                    career.World().ClubName(state.clubId)) +
+               " " + L::T("Другому клубу ты обойдёшься дешевле.");
+    if (ClubTalkService::IsGranted(request, state))
+        return request == ClubTalkService::Request::Loan
+                   ? ClubTalkService::LoanLine()
+                   : ClubTalkService::ListedLine(state, career.hero);
     if (request == ClubTalkService::Request::Transfer &&
         !TransferService::FindsBuyerFor(career.hero))
         return L::T(
@@ -58,6 +63,25 @@ std::string WhatComesOf(const Career& career, ClubTalkService::Request request) 
             "Клуб выставит тебя на трансфер. Дважды за сезон не переходят: предложения "
             "придут, когда он кончится.");
     return L::T(kWishes[static_cast<int>(request)].what);
+}
+
+// What the club will say. Where that is settled there is nothing to ask, and a chance is told only
+// to those who can take it.
+struct Outlook {
+    std::string words;
+    Tone tone = Tone::Plain;
+    bool settled = false;
+};
+Outlook OutlookOf(Career& career, ClubTalkService::Request request) {
+    if (ClubTalkService::IsGranted(request, career.state))
+        return {L::T("клуб уже согласен"), Tone::Good, true};
+    if (request == ClubTalkService::Request::Contract && GameFlow::ClubInCrisis(career))
+        return {L::T("клуб в кризисе"), Tone::Bad, true};
+    if (!GameFlow::CanTalkToClub(career)) return {};
+    const float chance = GameFlow::TalkChance(career, request, ClubTalkService::Tone::Ask);
+    return {ClubTalkService::ChanceLabel(chance), chance >= kLikely    ? Tone::Good
+                                                  : chance < kUnlikely ? Tone::Bad
+                                                                       : Tone::Plain};
 }
 
 std::string StateOfTalk(const CareerState& state) {
@@ -104,28 +128,23 @@ void TalkPage::AddContract(Element& body) {
 }
 
 void TalkPage::AddRequests(Element& body) {
-    Career& career = OpenCareer();
-    for (const Request one : {Request::Transfer, Request::Loan, Request::Contract}) {
-        const float chance = GameFlow::TalkChance(career, one, Way::Ask);
+    for (const Request one : {Request::Transfer, Request::Loan, Request::Contract})
         Pick(body, L::T(kWishes[static_cast<int>(one)].name),
              [this, one] {
                  request = one;
                  Refill();
              },
-             {.note = ClubTalkService::ChanceLabel(chance), .on = one == request})
+             {.note = OutlookOf(OpenCareer(), one).words, .on = one == request})
             .name = "request-" + std::to_string(static_cast<int>(one));
-    }
 }
 
 void TalkPage::AddArguments(Element& body) {
     Career& career = OpenCareer();
-    const float chance = GameFlow::TalkChance(career, request, Way::Ask);
     Element& band = Band(body);
-    Label(band, Type::Head, ClubTalkService::ChanceLabel(chance),
-          chance >= kLikely    ? Tone::Good
-          : chance < kUnlikely ? Tone::Bad
-                               : Tone::Plain);
+    const Outlook outlook = OutlookOf(career, request);
+    if (!outlook.words.empty()) Label(band, Type::Head, outlook.words, outlook.tone);
     Label(band, Type::Body, WhatComesOf(career, request));
+    if (outlook.settled) return;
     for (const ClubTalkService::Factor& factor : GameFlow::TalkFactors(career, request))
         Label(band, Type::Note, (factor.helps ? "+ " : "− ") + factor.text,
               factor.helps ? Tone::Good : Tone::Bad);
@@ -133,6 +152,7 @@ void TalkPage::AddArguments(Element& body) {
 
 void TalkPage::AddWays(Element& body) {
     Career& career = OpenCareer();
+    if (OutlookOf(career, request).settled) return;
     Element& answer = Inset(body);
     if (!GameFlow::CanTalkToClub(career)) {
         Label(answer, Type::Note,
@@ -143,7 +163,6 @@ void TalkPage::AddWays(Element& body) {
                    .onLoan = "Ты в аренде: свои дела решай с клубом, которому принадлежишь."}));
         return;
     }
-    if (request == Request::Contract && GameFlow::ClubInCrisis(career)) return;
     if (GameFlow::TalkHopeless(career, request)) {
         Label(answer, Type::Note,
               L::T(request == Request::Loan
