@@ -453,7 +453,8 @@ TalkHint Hint(const ContractTalk& talk, TalkItem item) {
     if (term->locked)
         return term->status == TalkStatus::Refused ? TalkHint::Closed : TalkHint::Fits;
     if (!Refusal(item, term->asked, talk).empty()) return TalkHint::Closed;
-    if (term->asked == Opening(item, offer)) return TalkHint::Fits;
+    // What he gives is never too much, whatever he wants besides.
+    if (ContractValueService::Delta(item, term->asked, offer, config) <= 0) return TalkHint::Fits;
     double sum = 0;
     for (const TalkTerm& other : offer.talk.terms)
         if (other.locked ? other.status == TalkStatus::Agreed

@@ -160,6 +160,18 @@ TEST_F(TalkTest, ACounterIsARoundSumWorthItsTap) {
     }
 }
 
+TEST_F(TalkTest, WhatHeGivesTheClubIsNeverTooMuch) {
+    offer.expRelegation = 0.15f;
+    Start();
+    SetAsked(talk, TalkItem::Wage, 16'000);
+    SetAsked(talk, TalkItem::RelegationCut, 1);
+    SetAsked(talk, TalkItem::MatchBonus, 0);
+    EXPECT_EQ(Hint(talk, TalkItem::Wage), TalkHint::Over);
+    EXPECT_EQ(Hint(talk, TalkItem::RelegationCut), TalkHint::Fits);
+    Respond(talk, true);
+    EXPECT_EQ(Term(TalkItem::RelegationCut).status, TalkStatus::Agreed);
+}
+
 TEST_F(TalkTest, TwoOutrageousAsksEndTheTalks) {
     for (bool canWithdraw : {true, false}) {
         offer.talk = {};

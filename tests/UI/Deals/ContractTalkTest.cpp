@@ -116,6 +116,28 @@ TEST_F(ContractTalkTest, ASumCanBeTypedAndIsKeptWithinReason) {
     EXPECT_EQ(root.WholeText().find("Допустимо"), std::string::npos);
 }
 
+TEST_F(ContractTalkTest, WhereNobodyRisesOrFallsNobodyTalksOfIt) {
+    Talk(0);
+    Offer(0).talk.step = 2;
+    const auto shown = [&](TalkItem item, float chance) {
+        Offer(0).expPromotion = Offer(0).expRelegation = chance;
+        career.RefillAll();
+        return root.Find(Named("term", item)) != nullptr;
+    };
+    for (const TalkItem item : {TalkItem::PromotionRaise, TalkItem::RelegationCut}) {
+        EXPECT_TRUE(shown(item, 0.1f));
+        EXPECT_FALSE(shown(item, 0));
+    }
+}
+
+TEST_F(ContractTalkTest, InItsLastWeeksAContractStillHasItsBonuses) {
+    data.career.contractSeasonsLeft = 0;
+    data.career.matchBonus = 7'770;
+    Talk(0);
+    ASSERT_TRUE(screen.Click("talk-compare"));
+    EXPECT_NE(root.WholeText().find(Money::Format(7'770)), std::string::npos);
+}
+
 TEST_F(ContractTalkTest, AClubThatHasHadEnoughIsGone) {
     Talk(0);
     Offer(0).negotiationBudget = 0;

@@ -37,7 +37,8 @@ public:
           offer(offer),
           agreed(GameFlow::Agreed(career, offer)),
           onLoan(LoanContractService::OnLoan(state)),
-          bound(onLoan || state.contractSeasonsLeft > 0) {}
+          bound(onLoan || state.contractSeasonsLeft > 0 ||
+                (state.wagePerWeek > 0 && !state.clubId.empty())) {}
 
     void Add() {
         AddWageChange();
@@ -55,8 +56,6 @@ private:
     struct Same {
         std::string name, value;
     };
-
-    bool EarnsNow() const { return bound || (state.wagePerWeek > 0 && !state.clubId.empty()); }
 
     // What stays as it is needs no reading.
     void Row(std::string_view name, std::string_view now, std::string_view then) {
@@ -79,7 +78,7 @@ private:
 
     void AddWageChange() {
         const int64_t change = agreed.wagePerWeek - state.wagePerWeek;
-        if (!EarnsNow() || change == 0) return;
+        if (!bound || change == 0) return;
         Element& band = Band(body);
         Element& line = Line(band);
         Label(line, Type::Body, L::T("Изменение зарплаты в неделю"));
@@ -90,7 +89,7 @@ private:
 
     std::string TermNow() const {
         if (onLoan) return L::T("До конца сезона");
-        if (!bound) return L::T("Истекает 30 июня");
+        if (state.contractSeasonsLeft < 1) return L::T("Истекает 30 июня");
         return L::F("До {0}", SeasonDate::Of(GameCalendar::ContractEnd(state.season,
                                                                        state.contractSeasonsLeft))
                                   .Long());
@@ -102,7 +101,7 @@ private:
             CompareRow(*table, L::T("Клуб"), world.ClubName(state.clubId),
                        world.ClubName(agreed.clubId));
         CompareRow(*table, L::T("Зарплата в неделю"),
-                   EarnsNow() ? Money::Format(state.wagePerWeek) : kNothing,
+                   bound ? Money::Format(state.wagePerWeek) : kNothing,
                    Money::Format(agreed.wagePerWeek));
         CompareRow(*table, L::T("Срок договора"), TermNow(),
                    Text::UpperFirst(GameFlow::SummaryOf(career, agreed).term));
@@ -205,7 +204,7 @@ private:
     const CareerState& state;
     const ContractOffer& offer;
     const ContractOffer agreed;
-    const bool onLoan, bound;
+    const bool onLoan, bound;  // until its last day, 30 June, a contract holds
     Element* table = nullptr;
     std::vector<Same> same;
 };

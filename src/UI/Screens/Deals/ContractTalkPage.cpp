@@ -39,8 +39,11 @@ constexpr TalkItem kConditions[] = {Guarantee,      Role,          Release,
 constexpr std::span<const TalkItem> kSteps[] = {kMoney, kBonuses, kConditions};
 constexpr int kWhole = 3;  // the last step: all of it
 
-// What this offer has to talk about.
+// What this offer has to talk about. Nobody rises from the top division, or falls where nobody goes
+// down.
 bool IsOnTable(const ContractOffer& offer, TalkItem item) {
+    if (item == PromotionRaise && offer.expPromotion <= 0 && !offer.promotionRaise) return false;
+    if (item == RelegationCut && offer.expRelegation <= 0 && !offer.relegationCut) return false;
     if (item >= Clause1) return ContractTalkService::ClauseAt(offer, item);
     if (item >= Role) return offer.usesRole;
     if (item == Guarantee) return !offer.usesRole;

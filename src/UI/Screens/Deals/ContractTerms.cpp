@@ -390,6 +390,8 @@ void ContractTalkPage::AddAnswer(Element& body, const ContractOffer& offer, cons
     Label(copy, Type::Strong, TermText::Title(OpenCareer(), offer, term.item));
     AddAnswerLine(copy, offer, term);
     Label(row.New("term__ask"), Type::Value,
-          TermText::Value(OpenCareer(), offer, term.item, term.asked));
+          TermText::Value(
+              OpenCareer(), offer, term.item, term.asked,
+              term.status == TalkStatus::Refused ? TermText::Side::Club : TermText::Side::Hero));
     AddTake(row, offer, term);
 }

@@ -171,7 +171,8 @@ void BriefSheet::FillPlaces(Element& sheet) {
     auto& list = static_cast<ScrollView&>(
         Begin(sheet, L::T("Куда искать"),
               L::T("Агент ищет там, куда ты его послал. Клубы из других стран замечают тебя сами — "
-                   "реже, но приходят. Справа — сколько подходит.")));
+                   "реже, но приходят. Справа — сколько подходит.") +
+                  " " + L::T("Это все клубы, открытые для тебя, любого уровня.")));
     const std::vector<WhereOption> options =
         AgentBriefService::WhereOptions(career.World(), career.state);
     const std::vector<int> counts = AgentBriefService::Fitting(GameFlow::MarketOf(career), options);
