@@ -212,6 +212,9 @@ TEST_F(KitTest, AChoiceShowsItsStakeAndItsKind) {
     EXPECT_EQ(ChoiceRead::Price({.energyDelta = -0.1f, .reputationDelta = -4}), "Репутация");
     EXPECT_EQ(ChoiceRead::Price({.xpDelta = 20}), "");
     EXPECT_EQ(ChoiceRead::Price({.injuryWeeks = 1, .coachTrustDelta = -2}), "1 неделя без игры");
+    EXPECT_EQ(ChoiceRead::Price({.energyDelta = -0.06f, .rivalConditionDelta = 0.5f}), "Энергия")
+        << "what the figures after it will name";
+    EXPECT_EQ(ChoiceRead::Price({.relationsParents = -0.1f}), "Близость с родными");
 }
 
 TEST_F(KitTest, TipsComeOnceAndInTheirOrder) {

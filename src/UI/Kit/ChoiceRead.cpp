@@ -1,7 +1,7 @@
 #include "UI/Kit/ChoiceRead.h"
 
 #include <algorithm>
-#include <iterator>
+#include <span>
 #include <utility>
 
 #include "Core/L.h"
@@ -41,7 +41,8 @@ float ChoiceRead::SocialLoss(const EventEffect& effect) {
 }
 
 std::string ChoiceRead::Price(const EventEffect& effect) {
-    const std::pair<std::string, EventEffect> parts[] = {
+    using Part = std::pair<std::string, EventEffect>;
+    const Part own[] = {
         {std::string(L::T("Энергия")), {.energyDelta = effect.energyDelta}},
         {std::string(L::T("Настрой")), {.moraleDelta = effect.moraleDelta}},
         {std::string(L::T("Репутация")), {.reputationDelta = effect.reputationDelta}},
@@ -49,19 +50,27 @@ std::string ChoiceRead::Price(const EventEffect& effect) {
         {TrustNames::Team(), {.teamTrustDelta = effect.teamTrustDelta}},
         {TrustNames::Fans(), {.fanTrustDelta = effect.fanTrustDelta}},
         {"XP", {.xpDelta = effect.xpDelta}},
+        {L::F("{0} без игры", Plural::WeeksAlone(effect.injuryWeeks)),
+         {.injuryWeeks = effect.injuryWeeks}},
+    };
+    // What came of it is told in figures of his own: these stand for it only alone.
+    const Part others[] = {
         {std::string(L::T("Близость с родными")), {.relationsParents = effect.relationsParents}},
         {std::string(L::T("Близость дома")), {.relationsHome = effect.relationsHome}},
         {std::string(L::T("Форма конкурента")),
          {.rivalConditionDelta = effect.rivalConditionDelta}},
-        {L::F("{0} без игры", Plural::WeeksAlone(effect.injuryWeeks)),
-         {.injuryWeeks = effect.injuryWeeks}},
     };
-    const auto& most = *std::max_element(
-        std::begin(parts), std::end(parts), [](const auto& one, const auto& other) {
-            return Loss(one.second, EffectWeight::kReferenceWage) <
-                   Loss(other.second, EffectWeight::kReferenceWage);
-        });
-    return Loss(most.second, EffectWeight::kReferenceWage) > 0 ? most.first : "";
+    const auto lost = [](const Part& part) {
+        return Loss(part.second, EffectWeight::kReferenceWage);
+    };
+    const auto most = [&lost](std::span<const Part> parts) {
+        const Part& one =
+            *std::max_element(parts.begin(), parts.end(),
+                              [&lost](const Part& a, const Part& b) { return lost(a) < lost(b); });
+        return lost(one) > 0 ? one.first : std::string();
+    };
+    const std::string his = most(own);
+    return his.empty() ? most(others) : his;
 }
 
 int ChoiceRead::Pips(const EventEffect& effect, int64_t wagePerWeek) {
