@@ -6,6 +6,7 @@
 #include <charconv>
 #include <map>
 #include <memory>
+#include <utility>
 
 #include "Honours/GlobalAchievements.h"
 #include "Platform/Base64.h"
@@ -154,6 +155,7 @@ struct Newcomer {
     int64_t version = 0;
 };
 std::map<int, Newcomer> waiting;  // by the slot that they may go to
+std::string waitingAlbum;         // somebody else's, as long as he has taken no career of his
 
 struct Arrived {
     CloudEntry entry;
@@ -219,6 +221,7 @@ CloudAction ActionFor(int slot, const Here& here, const std::string& uid, int64_
 
 Arrival Arrive(std::string_view text) {
     waiting.clear();
+    waitingAlbum.clear();
     const std::optional<std::vector<Record>> records = Read(text);
     if (!records || records->empty()) return {CloudResult::Failed, {}};
     std::map<int, Here> here;
@@ -242,6 +245,7 @@ Arrival Arrive(std::string_view text) {
     // Those that are here too come first: another must not take their place before.
     std::stable_partition(careers.begin(), careers.end(),
                           [](const Arrived& one) { return one.known > 0; });
+    const bool knowsOne = !careers.empty() && careers.front().known > 0;
     Arrival arrival{CloudResult::Nothing, {}};
     for (auto& [entry, career, uid, own, known] : careers) {
         const int slot = known > 0 ? known : SlotFor(own, here);
@@ -257,8 +261,14 @@ Arrival Arrive(std::string_view text) {
     }
     std::sort(arrival.offers.begin(), arrival.offers.end());
     if (!whole) arrival.result = CloudResult::Failed;
-    for (const auto& [entry, bytes] : *records)
-        if (entry.name == AlbumName) MergeAlbum(bytes);
+    const bool ownFile = arrival.offers.empty() || knowsOne;
+    for (const auto& [entry, bytes] : *records) {
+        if (entry.name != AlbumName) continue;
+        if (ownFile)
+            MergeAlbum(bytes);
+        else
+            waitingAlbum = bytes;
+    }
     return arrival;
 }
 
@@ -269,6 +279,7 @@ void Take(int slot, const Answer& done) {
         if (result == CloudResult::Ok) {
             KnowAsSame(slot);
             CloudSync::OnSlotSaved(slot);
+            MergeAlbum(std::exchange(waitingAlbum, {}));
         }
         done(result);
     });

@@ -32,7 +32,7 @@ std::string Name();  // "brisola-2026-12-24.txt"
 void Pack(const std::function<void(std::string text)>& done);
 void WentOut();  // the player has it: what is played from now on is newer
 
-// ---- On arrival, album and hall are merged and never asked about ----
+// ---- On arrival album and hall are merged; a stranger's only with a career of his ----
 struct Arrival {
     // `Nothing` when everything is here already; `Failed` also when a part of it can't be read.
     CloudResult result = CloudResult::Ok;

@@ -414,6 +414,29 @@ TEST_F(Travel, WhatWasWonIsMerged) {
     ASSERT_EQ(HallOfFame::Read().size(), 1u);
 }
 
+TEST_F(Travel, WhatAFriendHasWonComesOnlyWithACareerOfHis) {
+    const int64_t now = Clock::UnixTime();
+    Play(1, "Miro", 1, now - 1000);
+    GlobalAchievements::Read().entries = {{"his", "Miro", 500}};
+    GlobalAchievements::Save();
+    const std::string file = Pack();
+    const auto won = [] { return GlobalAchievements::Read().entries.size(); };
+
+    Use("tablet");
+    ASSERT_EQ(CareerFile::Arrive(file).offers.size(), 1u);
+    CareerFile::KeepLocal(1);
+    EXPECT_EQ(won(), 0u) << "not now";
+    CareerFile::Arrive(file);
+    EXPECT_EQ(Answer(CareerFile::Take, 1), CloudResult::Ok);
+    EXPECT_EQ(won(), 1u);
+
+    Use("old phone");
+    Play(1, "Miro", 2, now);  // the same career: the file is his own
+    CareerFile::Arrive(file);
+    CareerFile::KeepLocal(1);
+    EXPECT_EQ(won(), 1u);
+}
+
 TEST_F(Travel, AFolderKeepsTwoDevicesTheSame) {
     const int64_t now = Clock::UnixTime();
     Play(1, "Luka", 1, now - 1000);
