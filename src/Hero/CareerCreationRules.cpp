@@ -53,6 +53,18 @@ std::string InLatin(std::string_view name) {
     return IsLatin(latin) ? latin : "";
 }
 
+std::string WithCapitals(std::string_view name) {
+    if (Text::Lower(name) != name) return std::string(name);
+    std::string written;
+    bool begins = true;
+    while (!name.empty()) {
+        const char32_t c = Text::TakeCharacter(name);
+        Text::Append(written, begins ? Text::Upper(c) : c);
+        begins = c == ' ' || c == '-' || c == '\'';
+    }
+    return written;
+}
+
 bool SameName(std::string_view one, std::string_view other) {
     const auto plain = [](std::string_view name) {
         std::string latin = InLatin(name);

@@ -23,6 +23,8 @@ CreationGap FirstGap(std::string_view firstName, std::string_view lastName,
 bool IsLatin(std::string_view name);
 // "Łena" as "Lena", "Щукин" as "Schukin"; empty when some letter has no such form.
 std::string InLatin(std::string_view name);
+// "van basten" as "Van Basten": who typed a capital anywhere has seen to it himself.
+std::string WithCapitals(std::string_view name);
 // With or without the signs of their country: "Jovanovic" is "Jovanović", too.
 bool SameName(std::string_view one, std::string_view other);
 

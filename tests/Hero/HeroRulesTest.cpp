@@ -282,6 +282,10 @@ TEST(CareerCreationRules, NamesAreLatinAndShirtsHaveTwoDigits) {
                                       {"山田", ""},
                                       {" ", ""}})
         EXPECT_EQ(CareerCreationRules::InLatin(name), latin) << name;
+    for (const auto& [typed, name] : {std::pair{"marc o'neil-rast", "Marc O'Neil-Rast"},
+                                      {"van Basten", "van Basten"},
+                                      {"PELE", "PELE"}})
+        EXPECT_EQ(CareerCreationRules::WithCapitals(typed), name);
     EXPECT_FALSE(ShirtNumbers::Parse("1x"));
     EXPECT_EQ(ShirtNumbers::Clamp(0, "st"), ShirtNumbers::Default("st"));
 }

@@ -41,7 +41,9 @@ void PlayerForm::AddFields(Element& host) {
                   // What other letters he types are written over for the shirt.
                   [this, &value, most](const std::string& text) {
                       const std::string latin = CareerCreationRules::InLatin(text);
-                      value = latin.empty() ? text : Text::First(latin, static_cast<size_t>(most));
+                      value = latin.empty() ? text
+                                            : CareerCreationRules::WithCapitals(
+                                                  Text::First(latin, static_cast<size_t>(most)));
                       Tell();
                   },
                   {.most = most, .keyboard = Keyboard::Latin});
@@ -86,7 +88,7 @@ void PlayerForm::TellName(const FieldBox& box, const std::string& name, int most
         count.SetText(L::T("обязательно · латиницей"));
     else if (!fits)
         count.SetText(L::T("только латиницей"));
-    else if (box.field.Value() != name)
+    else if (!Text::EqualsIgnoreCase(box.field.Value(), name))
         count.SetText(name);  // as it stands on the shirt
     else
         count.SetText(std::to_string(Text::Length(name)) + " / " + std::to_string(most));
