@@ -28,9 +28,10 @@ std::span<const ChallengeDef> All() {
          .title = "Поздний старт",
          .description = "Ты пришёл в футбол позже остальных. Докажи, что до сборной можно дойти и "
                         "так.",
-         .startText = "Происхождение «Поздний старт»",
+         .startText = "Происхождение «Поздний старт», страна с крепким чемпионатом",
          .goalText = "Сыграть матч за сборную",
          .originId = "latebloomer",
+         .countries = Countries::NotableLeague,
          .goal = Goal::NationalCap,
          .deadlineKind = Age,
          .deadline = 24,

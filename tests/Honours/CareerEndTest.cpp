@@ -241,13 +241,14 @@ TEST_F(CareerEnd, ChallengesCountWhatTheyAskFor) {
 TEST_F(CareerEnd, ChallengesBeginWhereTheyAreHard) {
     for (size_t i = 0; i < world.countries.size(); ++i)
         world.countries[i].nationalStrength = 80 - static_cast<float>(i);
+    world.countries.back().prestige = 2;  // a cap there is no feat
     struct Row {
         const char *challenge, *allowed;
     };
     const Row rows[] = {{"from_bottom", "eng ger "},
                         {"legionnaire", "ned por swe "},
                         {"small_nation", "por swe "},
-                        {"late_start", "eng esp ita ger fra ned por swe "}};
+                        {"late_start", "eng esp ita ger fra ned por "}};
     for (const Row& row : rows) {
         std::string allowed;
         for (const CountryDef& country : world.countries)
