@@ -1,5 +1,6 @@
 // The hub and its frame, lived as a player does: days pass, pages turn, links lead on.
 #include "Context/GameCalendar.h"
+#include "Core/L.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/EndWeek.h"
@@ -83,6 +84,9 @@ TEST_F(HubTest, WhatWaitsToBeReadHangsOnTheWall) {
     data.player.xp += 7;
     pages->Show();
     EXPECT_NE(growth().find("+7 XP"), std::string::npos) << "the last week's alone";
+    data.player.xp = 3544;
+    pages->Show();
+    EXPECT_NE(growth().find(L::Num(3544, "N0")), std::string::npos) << "it waits to be spent";
     EXPECT_TRUE(screen.Click("hub-growth"));
     EXPECT_EQ(pages->Shown(), CareerPages::Training);
     pages->Show();

@@ -26,6 +26,7 @@
 #include "UI/Screens/Hub/WeekSummary.h"
 #include "UI/Screens/Life/DeedTexts.h"
 #include "UI/Screens/Life/LifeDesk.h"
+#include "UI/Screens/Training/AttributesTab.h"
 
 using namespace Parts;
 
@@ -152,8 +153,11 @@ void PinWeek(Element& wall, CareerScreen& screen) {
 void PinGrowth(Element& wall, CareerScreen& screen) {
     const std::vector<std::string> news = Growth::News(*screen.career);
     if (news.empty()) return;
-    Pin(wall, "hub-growth",
-        {.text = L::T("Прогресс за неделю"), .hint = Text::Join(news, ", ") + " ›", .isNew = true},
+    const std::string head =
+        CallsToTrain(*screen.career)  // nobody spends it for him
+            ? L::F("Можно потратить {0} XP", L::Num(screen.career->hero.xp, "N0"))
+            : std::string(L::T("Прогресс за неделю"));
+    Pin(wall, "hub-growth", {.text = head, .hint = Text::Join(news, ", ") + " ›", .isNew = true},
         [&screen] {
             Growth::Remember(*screen.career);
             Turn(screen, CareerPages::Training);
