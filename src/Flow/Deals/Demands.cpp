@@ -165,8 +165,10 @@ ReportLines RollDemandSet(Career& career) {
         DemandSet::Build(demand.level, {HeroOvr(career), strength, position, CanBeVotedFor(career)},
                          season, demand.lastFamilies, career.random, config);
     ReportLines news;
-    Tell(news, LineKind::Week,
-         L::F("Клуб назвал задачи на сезон — {0}:", DemandService::LevelTitle(demand.level)));
+    std::string wanted = DemandService::LevelTitle(demand.level);
+    if (demand.level < DemandLevel::Starter && state.squadRole == SquadRole::Starter)
+        wanted = L::F("{0}, а ты уже в основе", wanted);  // as he was told when he signed
+    Tell(news, LineKind::Week, L::F("Клуб назвал задачи на сезон — {0}:", wanted));
     for (const DemandTask& task : tasks)
         Tell(news, LineKind::Week, "— " + DemandCatalogue::Title(task) + ".");
     DemandService::Issue(state, std::move(tasks), season.seasonMatches, HeroOvr(career));
