@@ -128,6 +128,9 @@ int64_t Price(const EnergyDrinkDef& drink, const CareerState& career, int64_t sp
     return career.wagePerWeek > 0 ? price : std::max<int64_t>(drink.price, price);
 }
 
+bool IsFull(const PlayerState& player) {
+    return player.energy >= 0.995f;
+}
 std::string FullEnergyReason() {
     return L::T("Энергия и так полная");
 }
@@ -138,7 +141,7 @@ std::string WeeklyLimitReason() {
 std::string BlockReason(const EnergyDrinkDef& drink, const PlayerState& player,
                         const CareerState& career, const BalanceConfig& config,
                         int64_t sponsorWeekly) {
-    if (player.energy >= 0.995f) return FullEnergyReason();
+    if (IsFull(player)) return FullEnergyReason();
     if (player.reputation < drink.minReputation)
         return Gate::Reputation(drink.minReputation, player.reputation);
     if (career.drinksThisWeek >= config.drinksPerWeek) return WeeklyLimitReason();

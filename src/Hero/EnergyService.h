@@ -43,6 +43,7 @@ int64_t Price(const EnergyDrinkDef& drink, const CareerState& career, int64_t sp
 std::string BlockReason(const EnergyDrinkDef& drink, const PlayerState& player,
                         const CareerState& career, const BalanceConfig& config,
                         int64_t sponsorWeekly);
+bool IsFull(const PlayerState& player);  // as he reads it
 std::string FullEnergyReason();
 std::string WeeklyLimitReason();
 std::string Use(const EnergyDrinkDef& drink, PlayerState& player, CareerState& career,

@@ -33,6 +33,10 @@ float SuccessMultiple(const LifestyleItemDef& item) {
     return (item.expectedReturn + 1 - kMehShare * odds.meh) / odds.hit;
 }
 
+int64_t Partly(int64_t stake) {
+    return RoundToInt64(kMehShare * static_cast<float>(stake));
+}
+
 // Older deposits kept neither their term nor what they return.
 static float OldSuccessMultiple(int riskBand, int weeks) {
     const auto multiple = [&](float weekly, float meh, float hit) {
@@ -86,11 +90,11 @@ bool TryPlace(PlayerState& player, const LifestyleItemDef& item, When when, bool
 }
 
 static int64_t Back(const Deposit& deposit, const LifestyleItemDef* item, Outcome outcome) {
-    const float stake = static_cast<float>(deposit.stake);
     if (outcome == Outcome::Burned) return 0;
-    if (outcome == Outcome::Meh) return RoundToInt64(kMehShare * stake);
+    if (outcome == Outcome::Meh) return Partly(deposit.stake);
     if (deposit.totalWeeks > 0) return deposit.successReturn;
-    return RoundToInt64(OldSuccessMultiple(deposit.riskBand, item ? item->weeksToOpen : 1) * stake);
+    return RoundToInt64(OldSuccessMultiple(deposit.riskBand, item ? item->weeksToOpen : 1) *
+                        static_cast<float>(deposit.stake));
 }
 
 std::vector<Resolution> Tick(PlayerState& player, const Pool& pool, Random& random) {

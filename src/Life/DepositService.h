@@ -24,6 +24,7 @@ struct Chances {
 };
 Chances Odds(int riskBand);
 float SuccessMultiple(const LifestyleItemDef& item);  // what comes back of each unit put in
+int64_t Partly(int64_t stake);                        // when neither luck nor ruin decides
 
 const Deposit* Of(const PlayerState& player, std::string_view itemId);  // or none
 int DoorReputation(const PlayerState& player);  // the best name he ever had counts

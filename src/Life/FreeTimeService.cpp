@@ -19,6 +19,7 @@
 #include "Life/LifeStoryDirector.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
+#include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
@@ -230,6 +231,15 @@ std::vector<FreeTimeActivity> Offer(const PlayerState& player, const CareerState
     std::vector<FreeTimeActivity> offer{Rest};
     for (const auto& [weight, activity] : wishes)
         if (offer.size() < kOfferSize) offer.push_back(activity);
+    return offer;
+}
+
+std::vector<FreeTimeActivity> OfferAtHome(const PlayerState& player, const CareerState& career,
+                                          const BalanceConfig& config) {
+    std::vector<FreeTimeActivity> offer = Offer(player, career, config);
+    for (const FreeTimeActivity activity : Options(player, career, config))
+        if ((activity == Guests || activity == FamilyVisit) && !Contains(offer, activity))
+            offer.push_back(activity);
     return offer;
 }
 

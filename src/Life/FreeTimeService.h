@@ -35,6 +35,9 @@ int64_t EventCost(const CareerState& career);
 // What to show this week: rest, and what he needs most.
 std::vector<FreeTimeActivity> Offer(const PlayerState& player, const CareerState& career,
                                     const BalanceConfig& config);
+// The same, and besides whatever a room of his has opened.
+std::vector<FreeTimeActivity> OfferAtHome(const PlayerState& player, const CareerState& career,
+                                          const BalanceConfig& config);
 // Everything that his life allows at all.
 std::vector<FreeTimeActivity> Options(const PlayerState& player, const CareerState& career,
                                       const BalanceConfig& config);

@@ -170,7 +170,7 @@ void OnFamilyPurchase(RelationsState& relations, int today, int64_t price) {
     Shift(relations, today, JoyOf(price), JoyOf(price));
 }
 void OnScandal(RelationsState& relations, int today) {
-    Shift(relations, today, -0.02f, -0.04f);
+    Shift(relations, today, -ScandalParents, -ScandalHome);
 }
 void OnDecisionWithVoice(RelationsState& relations) {
     ShiftAlways(relations, 0, 0.04f);

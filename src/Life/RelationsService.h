@@ -58,6 +58,8 @@ bool Thaw(PlayerState& player, int today, RelationsLine line, float lift);
 void OnTransfer(RelationsState& relations, int today, bool abroad, float abroadMultiplier);
 float JoyOf(int64_t price);  // how much closer a thing of that price brings the family
 void OnFamilyPurchase(RelationsState& relations, int today, int64_t price);
+// What a brand of ill repute takes each week.
+constexpr float ScandalParents = 0.02f, ScandalHome = 0.04f;
 void OnScandal(RelationsState& relations, int today);
 void OnDecisionWithVoice(RelationsState& relations);
 // Counts once what he had bought his family before this was kept.

@@ -4,6 +4,7 @@
 #include "Life/HomeService.h"
 #include "Life/LifePlanService.h"
 #include "Life/RelationsService.h"
+#include "Platform/Lists.h"
 
 using enum FreeTimeActivity;
 
@@ -36,6 +37,19 @@ TEST_F(FreeTimeTest, OffersRestAndWhatHeNeedsMost) {
     EXPECT_EQ(Offer(), Offered{Rest});
     ASSERT_TRUE(Take(Rest));
     EXPECT_EQ(Offer(), (Offered{Rest, Event})) << "once it is taken, what he missed stays in sight";
+}
+
+TEST_F(FreeTimeTest, WhatARoomHasOpenedStandsThereBesides) {
+    const auto shown = [&](FreeTimeActivity activity) {
+        return Contains(FreeTimeService::OfferAtHome(player, career, config), activity);
+    };
+    EXPECT_FALSE(shown(Guests));
+    player.homeUpgrades = {static_cast<int>(HomeUpgrade::Guest),
+                           static_cast<int>(HomeUpgrade::FamilyRoom)};
+    player.relations.parents = 1;  // he needs nobody
+    player.energy = 0;
+    EXPECT_FALSE(Contains(Offer(), Guests));
+    EXPECT_TRUE(shown(Guests) && shown(FamilyVisit)) << "with what stands in the way";
 }
 
 TEST_F(FreeTimeTest, OneEveningAWeek) {

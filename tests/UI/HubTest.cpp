@@ -1,7 +1,9 @@
 // The hub and its frame, lived as a player does: days pass, pages turn, links lead on.
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
+#include "Core/Money.h"
 #include "Flow/Deals/ClubTalk.h"
+#include "Flow/MatchDay/Money.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/EndWeek.h"
 #include "Flow/Week/EnergyOffer.h"
@@ -130,6 +132,20 @@ TEST_F(HubTest, TheLastMatchOfAWeekIsToldInFigures) {
     for (const char* part : {"2:1", "7,9", "+84 XP", "Midweek: 0:0"})
         EXPECT_NE(told.find(part), std::string::npos) << part;
     EXPECT_EQ(told.find("Last match"), std::string::npos);
+}
+
+TEST_F(HubTest, AMatchsBonusStandsInTheWeeksAccountWhichAddsUp) {
+    Career& open = *career.career;
+    const int64_t before = data.player.money;
+    GameFlow::EndWeek(open, {.matchBonus = 500, .playsClubFootball = true});
+    const WeekMoney money = open.Kept<WeekMoney>();
+    EXPECT_EQ(data.player.money - before, money.wage + money.bonuses + money.brands - money.upkeep);
+    EXPECT_NEAR(static_cast<double>(money.bonuses),
+                static_cast<double>(GameFlow::FootballNet(open, 500)), 1);
+    career.CloseAll();
+    career.Open<WeekSummary>();
+    for (const int64_t sum : {money.wage, money.bonuses})
+        EXPECT_NE(root.WholeText().find("+" + Money::Format(sum)), std::string::npos) << sum;
 }
 
 // A match that he has watched from the stand since then has its own words.

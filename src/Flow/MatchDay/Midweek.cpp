@@ -74,12 +74,13 @@ void EndMidweek(Career& career, const MidweekGame& game) {
     MarkMidweekDone(state, game.id);
     const bool more = MidweekGamesAhead(career) > 0;
     Rest(career, game.continental, more);
-    PayFootball(career, game.matchBonus);
-    PayEndorsement(career, game.brandBonus);
+    WeekMoney money{.bonuses = PayFootball(career, game.matchBonus),
+                    .brands = PayEndorsement(career, game.brandBonus)};
     if (!more) {
         CloseMidweek(career);
-        PayFootball(career, TakeBenchPoints(career));
+        money.bonuses += PayFootball(career, TakeBenchPoints(career));
     }
+    TellMoney(career, money);
     career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
     RefreshSquadRole(career);
     career.ShowReport();

@@ -100,15 +100,18 @@ int64_t EarnedSoFar(Career& career) {
     return career.Kept<Earnings>().sum;
 }
 
+int64_t FootballNet(const Career& career, int64_t gross) {
+    return IncomeService::Net(gross, MoneySource::Football, HomeCountryOfClub(career),
+                              career.content.balance, career.state);
+}
+
 static int64_t TakeFootball(Career& career, int64_t gross) {
     const int64_t commission = AgentService::CommissionTaken(gross, career.state);
     if (commission > 0) {
         career.state.agentPaidTotal += commission;
         PeopleResults::Record(career.state, PeopleRole::Agent, {.paid = commission});
     }
-    return Earned(career,
-                  IncomeService::Net(gross, MoneySource::Football, HomeCountryOfClub(career),
-                                     career.content.balance, career.state));
+    return Earned(career, FootballNet(career, gross));
 }
 
 int64_t PayFootball(Career& career, int64_t gross) {
@@ -152,9 +155,15 @@ std::string WeekMoneyLine(const WeekMoney& money) {
         if (amount > 0) Text::AddPart(parts, L::F(text, Money::Format(amount)), ", ");
     };
     add("зарплата после налога +{0}", money.wage);
+    add("премии после налога +{0}", money.bonuses);
     add("реклама +{0}", money.brands);
     add("расходы −{0}", money.upkeep);
     return parts;
+}
+
+void TellMoney(Career& career, const WeekMoney& money) {
+    career.Kept<WeekMoney>() = money;
+    career.Tell(LineKind::Account, WeekMoneyLine(money), LineTone::Money);
 }
 
 }  // namespace GameFlow

@@ -14,9 +14,11 @@ struct MatchBonus {
     bool league = false;  // points of the league are at stake
 };
 
-// What the last week's account said, on his hand.
+// What the last report said of his account, on his hand.
 struct WeekMoney {
-    int64_t wage = 0, brands = 0, upkeep = 0;
+    int64_t wage = 0, bonuses = 0, brands = 0, upkeep = 0;
+
+    bool operator==(const WeekMoney&) const = default;
 };
 
 namespace GameFlow {
@@ -27,6 +29,7 @@ int64_t TakeMatchMoney(Career& career, const MatchResult& result);
 // Of a match that he watched from the bench. Points of the league are paid when they are won.
 int64_t TakeBenchMoney(Career& career, bool league);
 int64_t TakeBenchPoints(Career& career);
+int64_t FootballNet(const Career& career, int64_t gross);  // what is left of it for him
 // What he earns with football goes to his account, less the share of his agent and the tax: that
 // much is returned.
 int64_t PayFootball(Career& career, int64_t gross);
@@ -37,5 +40,6 @@ int64_t TakeEndorsement(Career& career, int64_t gross);  // for rules that pay h
 int64_t EarnedSoFar(Career& career);
 void PayCapBonus(Career& career);  // after a match for his country
 std::string WeekMoneyLine(const WeekMoney& money);
+void TellMoney(Career& career, const WeekMoney& money);
 
 }  // namespace GameFlow

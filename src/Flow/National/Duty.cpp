@@ -72,7 +72,7 @@ void StayInCamp(Career& career, bool played) {
             hero, EnergyService::CampRecovery(hero, config, comfort, kDays, PlayerOrigin(career)));
         state.recoveredDays = kDays;
     }
-    if (played) PayFootball(career, config.nationalAppearanceFee);
+    if (played) TellMoney(career, {.bonuses = PayFootball(career, config.nationalAppearanceFee)});
     career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
     career.ShowReport();
     career.Save();

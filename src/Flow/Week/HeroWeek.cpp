@@ -30,6 +30,7 @@
 #include "Hero/VoiceService.h"
 #include "Hero/WeekFocusService.h"
 #include "Hero/XpLedger.h"
+#include "Life/EffectLine.h"
 #include "Life/LifestyleService.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
@@ -107,7 +108,13 @@ static float MoraleFromBrands(Career& career) {
     PlayerState& hero = career.hero;
     const float morale = SponsorEffects::WeeklyMorale(hero, career.content.sponsors);
     if (morale >= 0) return morale;
+    const RelationsState before = hero.relations;
     RelationsService::OnScandal(hero.relations, GameCalendar::TodayOf(&career.state));
+    EffectLine lost;
+    lost.AddShare("Близость {0}", hero.relations.home - before.home, "");
+    lost.AddShare("Близость с родными {0}", hero.relations.parents - before.parents, "");
+    if (!lost.Text().empty())
+        career.Tell(LineKind::Week, L::F("Скандальная реклама: {0}.", lost.Text()));
     return morale * LifestyleService::ScandalShield(hero, career.content.lifestyle);
 }
 

@@ -80,12 +80,11 @@ static int64_t PayUpkeep(Career& career, int64_t& wageNet) {
 void PayForWeek(Career& career, PassingWeek& week) {
     const int64_t brands = PayEndorsement(career, BrandWeekly(career) + week.end.brandBonus);
     const int64_t bonus = TakeBenchPoints(career) + week.end.matchBonus;
-    int64_t wage = PayFootball(career, TakeWeekWage(career) + bonus);
-    WeekMoney& money = career.Kept<WeekMoney>();
+    const int64_t gross = TakeWeekWage(career);
+    int64_t wage = FootballNet(career, gross);
+    const int64_t bonuses = PayFootball(career, gross + bonus) - wage;
     const int64_t upkeep = PayUpkeep(career, wage);  // it may bring a wage that was held back
-    money = {wage, brands, upkeep};
-    if (bonus == 0 && week.end.brandBonus == 0)
-        career.Tell(LineKind::Account, WeekMoneyLine(money), LineTone::Money);
+    TellMoney(career, {wage, bonuses, brands, upkeep});
 }
 
 }  // namespace GameFlow

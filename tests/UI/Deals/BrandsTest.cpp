@@ -1,9 +1,12 @@
 // Brands: an offer with its price, the deals he has, and the way out of them.
 #include "UI/Screens/Deals/Brands.h"
 
+#include <algorithm>
+
 #include "Core/Money.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Deals/Sponsors.h"
+#include "Flow/Week/EndWeek.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Deals/BrandOffer.h"
@@ -66,6 +69,22 @@ TEST_F(BrandsTest, WhatHeIsPaidIsWhatTheOfferSaid) {
     data.player.sponsors[0].feeMultiplier *= 2;
     career.RefillAll();
     EXPECT_NE(root.WholeText().find("пересмотрено"), offer.npos);
+}
+
+TEST_F(BrandsTest, WhatAScandalousOneTakesAtHomeIsToldBeforeAndAfter) {
+    const SponsorDef& brand = *std::find_if(Shipped().sponsors.begin(), Shipped().sponsors.end(),
+                                            [](const SponsorDef& one) { return one.scandalous; });
+    Offer(brand);
+    EXPECT_NE(root.WholeText().find(RiskAtHome(brand)), std::string::npos);
+    ASSERT_TRUE(Answer("brand-sign"));
+    career.CloseAll();
+    career.Open<BrandPage>(brand.id);
+    EXPECT_NE(root.WholeText().find("с родными на 2"), std::string::npos);
+    GameFlow::EndWeek(*career.career);
+    const auto& report = data.career.lastReport;
+    EXPECT_TRUE(std::any_of(report.begin(), report.end(), [](const ReportLine& line) {
+        return line.text.find("Близость с родными −2") != std::string::npos;
+    }));
 }
 
 TEST_F(BrandsTest, AThirdBrandOfTheWorldCostsHimOneOfTheOthers) {

@@ -228,6 +228,7 @@ TEST_F(LifePagesTest, HelpIsConfirmedAndItsUnusedWeeksComeBack) {
     hero.money = 1'000;
     const int64_t price = LifeSupportService::Price(LifeSupport::Meals, career.content.balance);
     Open(LifeTab::Comfort, ComfortView::Help);
+    EXPECT_FALSE(Tells("Автопродление")) << "there is nothing to renew";
     ASSERT_TRUE(TapIn(*root.Find("life-support-card-1"), "Подключить"));
     EXPECT_EQ(hero.money, 1'000);
     ASSERT_TRUE(Confirm());

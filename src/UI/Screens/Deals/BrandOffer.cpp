@@ -88,7 +88,10 @@ std::string RiskOf(const SponsorDef& brand, const std::vector<const SponsorDef*>
         risks.push_back(L::F("доверие болельщиков падает на {0} сразу и ещё по пункту каждые {1}",
                              -brand.fanTrustOnSign,
                              Plural::Weeks(SponsorEffects::WeeksPerPoint(brand))));
-    if (brand.weeklyMorale < 0) risks.emplace_back(L::T("настрой будет проседать каждую неделю"));
+    if (brand.weeklyMorale < 0) {
+        risks.emplace_back(L::T("настрой будет проседать каждую неделю"));
+        risks.push_back(RiskAtHome(brand));
+    }
     if (brand.scandalous && doorWouldClose)
         risks.push_back(
             L::F("лучшие чистые бренды не напишут {0}", Plural::Weeks(SponsorEffects::DoorWeeks)));
@@ -280,6 +283,8 @@ void BrandOfferPage::AddRenewal(Element& copy, const SponsorDef& brand,
     if (brand.fanTrustOnSign < 0)
         Fact(copy, TrustNames::FansTrust(), L::T("репутация продолжит падать весь новый срок"),
              {.tone = Tone::Bad, .words = true});
+    if (const std::string risk = RiskAtHome(brand); !risk.empty())
+        Label(copy, Type::Note, Text::UpperFirst(risk) + ".", Tone::Warn);
     AddRenewalAnswers(copy, brand, deal);
 }
 

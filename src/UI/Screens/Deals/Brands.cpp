@@ -11,7 +11,10 @@
 #include "Deals/SponsorYear.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Hero.h"
+#include "Life/RelationsService.h"
 #include "Platform/Lists.h"
+#include "Platform/Rounding.h"
+#include "Platform/Text.h"
 #include "UI/Art/Colours.h"
 #include "UI/Art/OutletBadge.h"
 #include "UI/Kit/Parts.h"
@@ -92,6 +95,14 @@ std::pair<int, int> BrandsHeld(const Career& career) {
     for (const SponsorCategory category : kCategories)
         if (SponsorService::ContractIn(career.hero, career.content.sponsors, category)) ++held;
     return {held, static_cast<int>(std::size(kCategories))};
+}
+
+std::string RiskAtHome(const SponsorDef& brand) {
+    return brand.weeklyMorale < 0
+               ? L::F("близость дома падает на {0} каждую неделю, с родными на {1}",
+                      RoundToInt(100 * RelationsService::ScandalHome),
+                      RoundToInt(100 * RelationsService::ScandalParents))
+               : "";
 }
 
 Element& BrandBoard(Element& parent, const SponsorDef& brand) {
@@ -180,6 +191,8 @@ void BrandPage::AddMoney(Element& body, const SponsorDef& brand, const SponsorCo
         Label(terms, Type::Note,
               L::F("по контракту было {0} — пересмотрено", Money::PerWeek(deal.signedFee)));
     AddTraits(terms, brand);
+    if (const std::string risk = RiskAtHome(brand); !risk.empty())
+        Label(terms, Type::Note, Text::UpperFirst(risk) + ".", Tone::Warn);
     AddProgress(terms, career, brand, deal);
 }
 

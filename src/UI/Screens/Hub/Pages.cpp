@@ -39,7 +39,8 @@ static PageEntry Week(std::string name, bool homeSold) {
                 const std::string score =
                     L::F("{0} {1}:{2}, рейтинг {3:F1}, +{4} XP", L::T("Победа"), 2, 1, 7.9, 84);
                 career.AddToReport(LineKind::Score, L::F("Последний матч: {0}", score));
-                career.Kept<WeekMoney>() = {.wage = 3120, .brands = 840, .upkeep = 1260};
+                career.Kept<WeekMoney>() = {
+                    .wage = 3120, .bonuses = 640, .brands = 840, .upkeep = 1260};
                 career.AddToReport(LineKind::Account,
                                    GameFlow::WeekMoneyLine(career.Kept<WeekMoney>()));
                 career.AddToReport(LineKind::Trust, MatchTaskService::TrustLine(2, false));

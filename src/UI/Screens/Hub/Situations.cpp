@@ -17,6 +17,7 @@
 #include "Hero/EventService.h"
 #include "Hero/InjuryService.h"
 #include "Hero/SquadPromiseService.h"
+#include "Life/LifestyleService.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
 #include "UI/Art/EventCategoryArt.h"
@@ -166,6 +167,10 @@ void EventPage::AddOptions(Element& body, const EventDef& event) {
         costs = costs || cost > 0;
         std::string name = L::T(option.text);
         if (cost > 0) name += " — " + Money::Format(cost);
+        if (const LifestyleItemDef* hired =
+                LifestyleService::Find(chooser.lifestyle, option.grantsLifestyleId);
+            hired && hired->weeklyUpkeep > 0)
+            name += " — " + Money::PerWeek(hired->weeklyUpkeep);
         OptionLook look = LookOf(option, career.state.wagePerWeek, event.rollsInjury);
         look.enabled = EventService::IsOptionAvailable(event, i, chooser);
         if (!look.enabled)

@@ -70,6 +70,7 @@ void AddMoney(Element& band, const WeekMoney& money) {
             Figure(figures, sign + Money::Format(amount), name, FigureSize::Plain, tone);
     };
     add("+", money.wage, L::T("зарплата после налога"), Tone::Good);
+    add("+", money.bonuses, L::T("премии после налога"), Tone::Good);
     add("+", money.brands, L::T("реклама"), Tone::Good);
     add("−", money.upkeep, L::T("расходы"), Tone::Bad);
 }
@@ -93,7 +94,7 @@ void AddWeek(Element& body, CareerScreen& screen, const Lines& lines) {
     Career& career = *screen.career;
     if (lines.empty()) return;
     const WeekMoney& money = career.Kept<WeekMoney>();
-    const bool known = money.wage || money.brands || money.upkeep;  // until the game is closed
+    const bool known = money != WeekMoney();  // until the game is closed
     Element& band = Band(body);
     Label(band, Type::Label,
           WasSeasonsLast(career) ? L::T("Последняя неделя сезона") : L::T("За неделю"));

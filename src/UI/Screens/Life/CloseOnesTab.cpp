@@ -25,7 +25,7 @@ static void AddProjects(Element& body, const LifeDesk& desk) {
     Element& row = Row(body, L::T("Личные проекты"), [desk] { desk.screen.Open<ProjectsPage>(); },
                        {.state = HasOwnProjects(desk.career) ? L::T("прошлое, семья, город")
                                                              : L::T("семья и родной город"),
-                        .end = news > 0 ? L::F("доступно {0}", news) + " ›" : "",
+                        .end = news > 0 ? L::F("новое: {0}", news) + " ›" : "",
                         .tone = Tone::Now});
     row.name = "life-projects";
 }

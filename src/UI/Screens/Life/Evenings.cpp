@@ -49,7 +49,7 @@ void Evenings::AddFreeTime(Element& body, const LifeDesk& desk) {
     }
     bool possible = false;
     const std::vector<FreeTimeActivity> offer =
-        FreeTimeService::Offer(career.hero, career.state, config);
+        FreeTimeService::OfferAtHome(career.hero, career.state, config);
     if (!evening || !Contains(offer, *evening)) evening = offer.front();  // rest
     for (const FreeTimeActivity activity : offer) {
         const std::string blocked =
@@ -138,6 +138,9 @@ void Evenings::AddLengths(Element& body, const LifeDesk& desk) {
     Element& start = Inset(body);
     start.name = "life-plan-lengths";
     Label(start, Type::Note, L::T("План начнётся, когда выберешь срок."));
+    if (FreeTimeService::Used(desk.career.state))
+        Label(start, Type::Note, L::T("Вечер этой недели уже занят, но она войдёт в срок."),
+              Tone::Warn);
     Element& lengths = start.New("today__lengths");
     for (const int weeks : LifePlanService::Lengths)
         Button(

@@ -106,6 +106,9 @@ void AddOdds(Element& card, const LifestyleItemDef& venture) {
                                venture.price),
            L::T("Если повезло"), FigureSize::Plain, Tone::Good);
     Figure(figures, L::F("{0:P0}", lost), L::T("Шанс потерять всё"), FigureSize::Plain, Tone::Bad);
+    Label(card, Type::Note,
+          L::F("С шансом {0:P0} вернётся только {1}.", odds.meh,
+               Money::Format(DepositService::Partly(venture.price))));
 }
 
 void AddRunning(Element& body, const Career& career) {

@@ -23,6 +23,10 @@ std::string SavingsGoal::Progress::Percent() const {
     return L::Percent(price < 1 ? 0 : static_cast<int>(saved * 100 / price));
 }
 
+std::string SavingsGoal::Progress::Name() const {
+    return L::T(chosen ? "Цель" : "Можно накопить");
+}
+
 std::optional<SavingsGoal::Progress> SavingsGoal::Of(Career& career) {
     Progress progress;
     if (SavingsGoalService::Active(career.state)) {
@@ -84,7 +88,7 @@ void SavingsGoal::Fill(Element& body, const LifeDesk& desk) {
         goal->chosen ? LifestyleService::Find(life.pool, career.state.lifeGoalRef) : wish->item,
         goal->Share());
     Element& copy = row.New("goal__copy");
-    Label(copy, Type::Label, L::T("Цель"));
+    Label(copy, Type::Label, goal->Name());
     Element& name = Line(copy);
     Label(name, Type::Name, goal->title);
     Label(name, Type::Figure, goal->Percent());

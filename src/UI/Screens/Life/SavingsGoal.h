@@ -18,6 +18,7 @@ public:
         int64_t saved = 0, price = 0;
         bool chosen = false;  // by him
 
+        std::string Name() const;
         float Share() const;
         std::string Percent() const;
     };

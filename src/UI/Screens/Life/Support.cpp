@@ -5,6 +5,7 @@
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
+#include "Hero/EnergyService.h"
 #include "Life/LifeSupportService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Life/Costs.h"
@@ -89,6 +90,8 @@ void AddOffer(Element& body, const LifeDesk& desk, const Service& service) {
     if (const LifeSupportState* state = LifeSupportService::State(career.hero, service.kind);
         state && !state->lastResult.empty())
         Label(facts, Type::Note, state->lastResult);
+    if (EnergyService::IsFull(career.hero))
+        Label(facts, Type::Note, EnergyService::FullEnergyReason(), Tone::Warn);
     if (!blocked.empty()) Label(facts, Type::Note, blocked, Tone::Bad);
     Move(card, L::F("Подключить на 4 недели · {0}", Money::Format(price)),
          [desk, kind = service.kind, price] {
@@ -107,11 +110,9 @@ void AddOffer(Element& body, const LifeDesk& desk, const Service& service) {
 void AddService(Element& body, const LifeDesk& desk, const Service& service) {
     const Career& career = desk.career;
     const LifeSupportState* state = LifeSupportService::State(career.hero, service.kind);
-    if (state && state->weeksLeft > 0)
-        AddRunning(body, desk, service, *state);
-    else
-        AddOffer(body, desk, service);
-    const bool renews = state && state->autoRenew;
+    if (!state || state->weeksLeft < 1) return AddOffer(body, desk, service);
+    AddRunning(body, desk, service, *state);
+    const bool renews = state->autoRenew;
     const int64_t price = LifeSupportService::Price(service.kind, career.content.balance);
     Toggle(body, L::T("Автопродление"), renews,
            [desk, kind = service.kind](bool on) {

@@ -178,7 +178,7 @@ void AddState(Element& body, const LifeDesk& desk) {
            .note = known ? L::T("Отношения и семья") : L::T("Пока никого нет")});
 
     if (const auto goal = SavingsGoal::Of(career))
-        Meter(Cell(state, desk, {LifeTab::Money, {}, "life-goal"}), L::T("Цель"), goal->Percent(),
+        Meter(Cell(state, desk, {LifeTab::Money, {}, "life-goal"}), goal->Name(), goal->Percent(),
               goal->Share(), {.note = goal->title});
     else
         Meter(Cell(state, desk, {LifeTab::Comfort}), L::T("Комфорт"), "", 1,

@@ -304,9 +304,9 @@ static std::string TrustOf(int delta) {
 void ResultPanel::AddBonus(Element& parent, const LiveMatch& match, Career& career) {
     const MatchResult& result = match.Result();
     const bool doubled = career.state.matchBonusDoubled;
-    const int64_t money = GameFlow::MatchMoney(career, result);
-    Fact(parent, L::T("Премия за этот матч"), Money::Format(doubled ? 2 * money : money),
-         {.tone = Tone::Gold});
+    const int64_t money = GameFlow::MatchMoney(career, result) * (doubled ? 2 : 1);
+    Fact(parent, L::T("Премия за этот матч"), Money::Format(money), {.tone = Tone::Gold});
+    Fact(parent, L::T("На руки"), Money::Format(GameFlow::FootballNet(career, money)));
     const auto ask = [this, &parent, &match, &career, &result] {
         GameFlow::AdDoubleMatchBonus(career, result);
         parent.Clear();
