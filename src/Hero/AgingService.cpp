@@ -74,6 +74,9 @@ bool CanRetire(const PlayerState& player, const BalanceConfig& config) {
 bool MustRetire(const PlayerState& player, const BalanceConfig& config) {
     return !player.retired && player.ageYears >= config.forcedRetirementAge;
 }
+bool InLastSeason(const PlayerState& player, const BalanceConfig& config) {
+    return player.retired || player.ageYears + 1 >= config.forcedRetirementAge;
+}
 float AgeAppealPenalty(const PlayerState& player, const BalanceConfig& config) {
     return config.appealAgePenalty *
            static_cast<float>(std::max(0, player.ageYears - config.skillDeclineAge));

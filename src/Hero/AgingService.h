@@ -17,6 +17,8 @@ int Decline(int age, int fromAge, const BalanceConfig& config, Random& random);
 bool BeforePeak(const PlayerState& player, const BalanceConfig& config);
 bool CanRetire(const PlayerState& player, const BalanceConfig& config);
 bool MustRetire(const PlayerState& player, const BalanceConfig& config);
+// Whatever he wants: he must retire when it closes.
+bool InLastSeason(const PlayerState& player, const BalanceConfig& config);
 float AgeAppealPenalty(const PlayerState& player, const BalanceConfig& config);
 int MaxContractSeasons(const PlayerState& player, const BalanceConfig& config);
 

@@ -150,7 +150,10 @@ std::string Standing(const NationalState& national, float nationalStrength,
     static constexpr const char* kTexts[] = {"вызов может прийти в любую неделю",
                                              "ты в списке — ждут повода", "за тобой ездят смотреть",
                                              "твою фамилию называют", "о тебе там не знают"};
-    return L::T(kTexts[static_cast<int>(NearnessOf(national, Required(nationalStrength, config)))]);
+    const Nearness nearness = NearnessOf(national, Required(nationalStrength, config));
+    if (nearness == Nearness::Unknown && national.caps > 0)
+        return L::T("тебя там помнят, но не ждут");
+    return L::T(kTexts[static_cast<int>(nearness)]);
 }
 
 std::string Advice(const NationalState& national, float nationalStrength,

@@ -97,16 +97,25 @@ void ApplyStart(CareerState& career, PlayerState& player, const HeirStart& heir)
     career.reputationLegacy += bonus;
     ReputationService::Add(player, bonus);
     if (heir.pupil) return;  // he has parents of his own
-    for (RelationFace& face : player.relations.faces)
+    for (RelationFace& face : player.relations.faces) {
         if (face.role == RelationRole::Father) face.name = heir.father.firstName;
+        if (face.role == RelationRole::Mother && !heir.father.mother.empty())
+            face.name = heir.father.mother;
+    }
 }
 
 // ---- What is said of it ----
 
 std::string IntroLine(const FatherRecord& father) {
     if (father.key < 1) return {};
-    const std::string title =
-        Text::LowerFirst(CareerVerdict::TitleOf(static_cast<CareerRank>(father.rank)));
+    const auto rank = static_cast<CareerRank>(father.rank);
+    if (rank == CareerRank::Unfulfilled)  // which is no title that one bears
+        return L::F(father.pupil ? "Ты вырос в школе {0}. Своя карьера у него не сложилась. Теперь "
+                                   "твоя очередь."
+                                 : "Твой отец — {0}. Карьера у него не сложилась. Теперь твоя "
+                                   "очередь.",
+                    father.name);
+    const std::string title = Text::LowerFirst(CareerVerdict::TitleOf(rank));
     return L::F(father.pupil
                     ? "Ты вырос в школе {0} — {1}. Теперь его имя ждёт, что ты скажешь своё."
                     : "Твой отец — {0}, {1}. Фамилию на футболке узнают раньше, чем тебя.",

@@ -24,6 +24,7 @@ struct HallEntry {
     int challengeMedal = 0;  // -1 for a challenge that was not met
     std::string countryId;
     std::vector<std::string> children;  // sons, who may follow him
+    std::string mother;                 // theirs; empty when another woman has come since
     std::vector<std::string> clubIds;
     int64_t heirOfKey = 0;
     std::string heirOfName;
@@ -40,9 +41,9 @@ struct HallEntry {
     RECORD(HallEntry, firstName, lastName, positionId, seasons, ageAtEnd, clubId, clubName, matches,
            goals, assists, caps, ballonDors, titles, nationalCups, continentalCups, leagueCups,
            superCups, bestWorldPlace, followers, rank, rankTitle, finishedUnixTime, afterCareer,
-           afterCareerKey, challengeId, challengeMedal, countryId, children, clubIds, heirOfKey,
-           heirOfName, generation, heirPupil, bestSeasonGoals, maxFee, capDebutAge, shirtNumber,
-           mainClubId, tournamentsWon, nationsLeagueTitles, tournaments, portraitId)
+           afterCareerKey, challengeId, challengeMedal, countryId, children, mother, clubIds,
+           heirOfKey, heirOfName, generation, heirPupil, bestSeasonGoals, maxFee, capDebutAge,
+           shirtNumber, mainClubId, tournamentsWon, nationsLeagueTitles, tournaments, portraitId)
 
     const std::string& ShirtClubId() const { return mainClubId.empty() ? clubId : mainClubId; }
     int Trophies() const {

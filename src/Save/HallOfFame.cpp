@@ -8,6 +8,7 @@
 #include "Honours/ChallengeService.h"
 #include "Honours/PersonalRecords.h"
 #include "Platform/Clock.h"
+#include "Platform/Lists.h"
 #include "Platform/Log.h"
 #include "Records/SaveData.h"
 #include "Save/CloudSync.h"
@@ -36,6 +37,11 @@ const std::vector<HallEntry>& Read() {
     std::vector<HallEntry>& entries = hall.Open().entries;
     Arrange(entries);
     return entries;
+}
+
+bool HasRoomFor(CareerRank rank) {
+    const std::vector<HallEntry>& entries = Read();
+    return entries.size() < MaxEntries || static_cast<int>(rank) >= entries.back().rank;
 }
 
 // A page that vanished between the card and the career's save tells the same career's end twice.
@@ -107,6 +113,15 @@ std::vector<std::string> SonsOf(const PlayerState& player, const Ending& ending)
     return sons;
 }
 
+std::string MotherOf(const PlayerState& player) {
+    const auto& faces = player.relations.faces;
+    const auto first = [&](RelationRole role) {
+        return FirstOf(faces, [role](const RelationFace& face) { return face.role == role; });
+    };
+    const RelationFace *partner = first(RelationRole::Partner), *child = first(RelationRole::Child);
+    return partner && child && partner->sinceSeason <= child->sinceSeason ? partner->name : "";
+}
+
 void AddHonours(HallEntry& entry, const CareerVerdict::Tally& tally) {
     entry.matches = tally.matches;
     entry.ballonDors = tally.ballonDors;
@@ -164,6 +179,7 @@ HallEntry EntryOf(const SaveData& data, const Ending& ending) {
     entry.afterCareerKey = ending.afterCareerKey;
     entry.countryId = career.countryId;
     entry.children = SonsOf(player, ending);
+    entry.mother = MotherOf(player);
     entry.clubIds = CareerLegacy::Clubs(career);
     entry.mainClubId = CareerLegacy::MainClub(career);
     entry.bestSeasonGoals = PersonalRecords::MaxSeasonGoals(career);

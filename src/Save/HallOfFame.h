@@ -10,6 +10,7 @@
 #include "Records/Hall.h"
 
 struct SaveData;
+enum class CareerRank;
 namespace CareerVerdict {
 struct Result;
 }
@@ -20,6 +21,7 @@ constexpr size_t MaxEntries = 50;
 
 std::string Path();
 const std::vector<HallEntry>& Read();
+bool HasRoomFor(CareerRank rank);  // a full one keeps the greatest
 // The same card a second time changes nothing. It is safe once the answer is `Stored`: a browser's
 // storage takes a moment, and whoever waits asks again.
 Files::Storage Add(const HallEntry& entry);

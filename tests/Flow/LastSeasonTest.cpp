@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "Context/GameCalendar.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
@@ -11,6 +12,7 @@
 #include "Flow/SeasonEnd/Close.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Remembered.h"
+#include "Flow/SeasonEnd/Report.h"
 #include "Flow/SeasonEnd/Trophies.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/EndWeek.h"
@@ -19,6 +21,7 @@
 #include "Honours/ChallengeService.h"
 #include "Honours/HeirService.h"
 #include "Honours/LateChapterService.h"
+#include "Platform/Lists.h"
 #include "Save/HallOfFame.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
@@ -156,6 +159,37 @@ TEST_F(LastSeason, WhatIsDecidedCountsThoughTheSeasonGoesOn) {
     EXPECT_TRUE(state.history.back().nationalCup);
     EXPECT_EQ(state.history.back().place, LeagueService::PositionOf(division, state.clubId));
     EXPECT_GT(state.history.back().place, 0);
+}
+
+// Of next season only those are told who play in it.
+TEST_F(LastSeason, IsAnnouncedAndAnnouncesNothing) {
+    const int last = career.content.balance.forcedRetirementAge - 1;
+    const auto ToldAt = [&](int age) {
+        *data = Sample(SampleDay::Twentieth);
+        hero.ageYears = age;
+        GameFlow::CloseSeason(career);
+        std::string told;
+        for (const SeasonReport::Block& block : GameFlow::PendingSeasonReport(career)->blocks)
+            for (const SeasonReport::Entry& entry : block.entries)
+                told += entry.text + "\n";
+        return told;
+    };
+    const std::string before = ToldAt(last - 1), end = ToldAt(last);
+    EXPECT_NE(before.find("для тебя последний"), before.npos) << before;
+    EXPECT_NE(end.find("пора заканчивать"), end.npos) << end;
+    for (const char* ofNextSeason : {"Церемония Золотого мяча", "Межсезонье: "}) {
+        EXPECT_NE(before.find(ofNextSeason), before.npos) << ofNextSeason;
+        EXPECT_EQ(end.find(ofNextSeason), end.npos) << ofNextSeason;
+    }
+    EXPECT_EQ(end.find("жеребьёвк"), end.npos) << end;
+
+    *data = Sample(SampleDay::Twentieth);
+    data->national.everCalledUp = true;
+    for (const int age : {last - 1, last}) {
+        hero.ageYears = age;
+        const auto goals = GameFlow::LateGoalsAvailable(career);
+        EXPECT_EQ(Contains(goals, LateGoal::LastTournament), age < last) << "in summer he is gone";
+    }
 }
 
 TEST_F(LastSeason, TheBestOfTheDivisionIsNamedThoughHeHardlyPlayed) {

@@ -377,13 +377,17 @@ TEST_F(CareerEnd, ASonFollowsOrAPupil) {
     EXPECT_TRUE(HeirService::Candidates(nobodys, world, random).empty());
 
     player.relations.faces = {{RelationRole::Father, "Nikita"}, {RelationRole::Mother, "Ana"}};
+    heirs[0].father.mother = "Rosa";
     HeirService::ApplyStart(career, player, heirs[0]);
     EXPECT_EQ(player.relations.faces[0].name, "Jan");
+    EXPECT_EQ(player.relations.faces[1].name, "Rosa");
     EXPECT_EQ(player.reputation, 20);
     EXPECT_NE(HeirService::IntroLine(career.father).find("Jan Calden, звезда"), std::string::npos);
     EXPECT_TRUE(HeirService::PassedLines(career.father, 10, {}).empty());
     EXPECT_EQ(HeirService::PassedLines(career.father, 11, {}).size(), 1u);
     EXPECT_TRUE(HeirService::PassedLines(career.father, 12, {}).empty()) << "told once";
+    career.father.rank = static_cast<int>(CareerRank::Unfulfilled);
+    EXPECT_EQ(HeirService::IntroLine(career.father).find(", не сложилось"), std::string::npos);
 }
 
 TEST_F(CareerEnd, ARecordIsToldWhenItFalls) {

@@ -121,6 +121,7 @@ TEST_F(Kept, TheHallKeepsTheGreatest) {
     EXPECT_EQ(HallOfFame::Add(Card(5)), Stored);
     EXPECT_EQ(HallOfFame::Add(Card(5)), Stored);
     EXPECT_EQ(HallOfFame::Read().size(), 1u) << "once";
+    EXPECT_TRUE(HallOfFame::HasRoomFor(CareerRank::Unfulfilled));
     for (int64_t time = 100; time < 150; ++time)
         HallOfFame::Add(Card(time, CareerRank::Legend));
     StartAgain();
@@ -128,6 +129,8 @@ TEST_F(Kept, TheHallKeepsTheGreatest) {
     ASSERT_EQ(hall.size(), HallOfFame::MaxEntries);
     EXPECT_EQ(hall.front().finishedUnixTime, 149);
     EXPECT_EQ(hall.back().finishedUnixTime, 100) << "the star has made room";
+    EXPECT_FALSE(HallOfFame::HasRoomFor(CareerRank::Star));
+    EXPECT_TRUE(HallOfFame::HasRoomFor(CareerRank::Legend)) << "the oldest goes";
 }
 
 TEST_F(Kept, ACardIsSafeOrItIsNotSaidToBe) {
@@ -156,10 +159,16 @@ TEST_F(Kept, ACardTellsTheCareer) {
     hero.player.relations.faces = {{RelationRole::Child, "Leo"},
                                    {RelationRole::Child, "Mia"},
                                    {RelationRole::Child, "Ann", 1, "", RelationFace::Daughter},
-                                   {RelationRole::Partner, "Eva"}};
+                                   {RelationRole::Partner, "Eva", 1}};
     const CareerVerdict::Result verdict{CareerRank::Star, "Star", ""};
-    const HallEntry card = HallOfFame::EntryOf(
-        hero, {verdict, "Club", "", "", [](std::string_view name) { return name == "Mia"; }});
+    const auto cardNow = [&] {
+        return HallOfFame::EntryOf(
+            hero, {verdict, "Club", "", "", [](std::string_view name) { return name == "Mia"; }});
+    };
+    EXPECT_EQ(cardNow().mother, "") << "she came after Leo";
+    hero.player.relations.faces[0].sinceSeason = 3;
+    const HallEntry card = cardNow();
+    EXPECT_EQ(card.mother, "Eva");
     EXPECT_EQ(card.children, std::vector<std::string>{"Leo"});
     EXPECT_EQ(card.clubIds, (std::vector<std::string>{"first", "club"}));
     EXPECT_EQ(card.challengeMedal, -1);

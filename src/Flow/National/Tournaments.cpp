@@ -18,6 +18,7 @@
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
 #include "Flow/World/WorldSeason.h"
+#include "Hero/AgingService.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"
 #include "Hero/NationalCoachService.h"
@@ -62,17 +63,19 @@ ReportLines ResolveNationalTournaments(Career& career, int finishedSeason) {
         SeasonDate::Of(NationalFinals::DayDate(finishedSeason + 1, 0)).DayMonth();
     constexpr int kWeeksToStart = 2;
     const bool hurt = career.hero.injuryWeeksLeft > kWeeksToStart;
+    const bool retires = AgingService::InLastSeason(career.hero, career.content.balance);
     ReportLines lines;
     for (const CupState& finals : career.data.world.nationCups) {
-        const bool travels = national.calledUp && TakesPart(finals, career.state.countryId);
+        const bool travels =
+            !retires && national.calledUp && TakesPart(finals, career.state.countryId);
         if (travels) Travel(national, finals);
-        Tell(
-            lines, LineKind::Week,
-            WorldContext::NationCupTitle(&finals) + ": " +
-                (travels ? L::F(hurt ? "отбор пройден, но ты ещё лечишься. Старт {0}."
-                                     : "отбор пройден — ты едешь на турнир, старт {0}.",
-                                start)
-                         : Text::Sentences({L::F("старт {0}.", start), HomeNote(career, finals)})));
+        Tell(lines, LineKind::Week,
+             WorldContext::NationCupTitle(&finals) + ": " +
+                 (travels ? L::F(hurt ? "отбор пройден, но ты ещё лечишься. Старт {0}."
+                                      : "отбор пройден — ты едешь на турнир, старт {0}.",
+                                 start)
+                          : Text::Sentences({L::F("старт {0}.", start),
+                                             retires ? "" : HomeNote(career, finals)})));
     }
     return lines;
 }

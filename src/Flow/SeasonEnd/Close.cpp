@@ -84,7 +84,8 @@ void Honour(Career& career, Closing& season) {
     NewsService::RememberLastRound(NewsroomOf(career));
     PressColumnService::SeasonEnd(NewsroomOf(career), GameCalendar::ToDay(season.lastSaturday),
                                   HeroOvr(career));
-    if (QualificationService::SlotOf(career.data.world, state.clubId))
+    if (QualificationService::SlotOf(career.data.world, state.clubId) &&
+        !AgingService::InLastSeason(career.hero, config))
         TellSeason(career, ReportBlock::OwnSeason,
                    SponsorService::OnContinentalQualification(BrandsOf(career)));
 }
@@ -216,6 +217,7 @@ void Age(Career& career, Closing&) {
         TellSeason(career, ReportBlock::Next,
                    L::T("Завершить карьеру теперь можно в «Профиле»: «Карьера», «Конец пути». "
                         "Решать тебе."));
+    TellSeason(career, ReportBlock::Next, LastSeasonNote(career));
     if (LateChapterService::Eligible(hero, config) && !LateChapterService::Active(career.state))
         TellSeason(career, ReportBlock::Next,
                    L::T("Можно начать последнюю главу — цель на закат выбирается в «Профиле»."));
@@ -269,6 +271,7 @@ void TurnWorld(Career& career, Closing& season) {
         if (club == career.state.clubId) career.Tell(LineKind::Week, cup);
         BlockOf(career, ReportBlock::Club).Line(cup);
     }
+    if (career.hero.retired) return;  // the rest is about his next season
     TellSeason(career, ReportBlock::Next, draws);
     const WorldRivalService::Hero hero = RivalHero(career);
     const std::string gone = WorldRivalService::AfterSummer(hero);

@@ -22,6 +22,7 @@
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/SeasonEnd/Report.h"
+#include "Hero/AgingService.h"
 #include "Platform/Text.h"
 #include "Season/QualificationService.h"
 
@@ -170,8 +171,7 @@ void PaySeasonBonuses(Career& career, const SeasonRecord& ended) {
 void TurnContractYear(Career& career, const ContractSeason& ended) {
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
-    const bool lastSeason =
-        career.hero.retired || career.hero.ageYears + 1 >= config.forcedRetirementAge;
+    const bool lastSeason = AgingService::InLastSeason(career.hero, config);
     const Want want =
         LoanBuyoutService::WantsToBuy(ended.loan, state, config, PlayerPosition(career));
     const int64_t loanWage = state.wagePerWeek;

@@ -25,6 +25,7 @@
 #include "Save/AlbumFile.h"
 #include "Save/HallOfFame.h"
 #include "Season/NationsService.h"
+#include "Season/SeasonService.h"
 
 namespace GameFlow {
 
@@ -68,9 +69,11 @@ static bool TournamentAhead(const Career& career) {
 }
 
 std::vector<LateGoal> LateGoalsAvailable(const Career& career) {
-    if (!LateChapterService::Eligible(career.hero, career.content.balance)) return {};
+    const BalanceConfig& config = career.content.balance;
+    if (!LateChapterService::Eligible(career.hero, config)) return {};
+    const bool seesSummer = !AgingService::InLastSeason(career.hero, config);
     return LateChapterService::Available(career.hero, career.state, career.data.national,
-                                         TournamentAhead(career));
+                                         seesSummer && TournamentAhead(career));
 }
 
 void ChooseLateGoal(Career& career, LateGoal goal) {
@@ -80,6 +83,13 @@ void ChooseLateGoal(Career& career, LateGoal goal) {
 }
 
 // ---- Retiring ----
+
+std::string LastSeasonNote(const Career& career) {
+    if (career.hero.retired || !AgingService::InLastSeason(career.hero, career.content.balance))
+        return {};
+    return L::F("Сезон {0} для тебя последний: после него карьера закончится.",
+                SeasonService::SeasonLabel(career.state.season));
+}
 
 void EndCareer(Career& career) {
     TelemetryEvents::Retired(career);

@@ -26,6 +26,7 @@ std::vector<LateGoal> LateGoalsAvailable(const Career& career);
 void ChooseLateGoal(Career& career, LateGoal goal);  // nothing for one that isn't offered
 
 // ---- Retiring ----
+std::string LastSeasonNote(const Career& career);  // once his age leaves him no other
 void Retire(Career& career);     // his own decision
 void EndCareer(Career& career);  // whoever decided it
 

@@ -12,6 +12,7 @@
 #include "Flow/SeasonEnd/Closing.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/SeasonEnd/Trophies.h"
+#include "Hero/AgingService.h"
 #include "Hero/NationalTrustService.h"
 #include "Hero/TrustService.h"
 #include "Hero/XpLedger.h"
@@ -81,6 +82,7 @@ void ListAwards(Career& career, const Closing& season) {
     if (record.teamOfSeason) block.Pair(L::T("Сборная сезона"), career.hero.FullName(), true);
     for (const std::string& line : season.awards.others)
         BlockOf(career, ReportBlock::Best).Line(line);
+    if (AgingService::InLastSeason(career.hero, career.content.balance)) return;
     const Date ceremony = AwardCalendar::BallonDorDate(SeasonService::Year(record.season + 1));
     block.Line(L::F("Церемония Золотого мяча: {0}.", SeasonDate::Of(ceremony).DayMonth()));
 }

@@ -56,6 +56,9 @@ TEST_F(ProfileTest, HonoursAreCountedAndLeadToHisPast) {
     const auto shelf = root.FindAllClass("shelf__item");
     ASSERT_EQ(shelf.size(), 3u);
     EXPECT_EQ(shelf.back()->WholeText(), "×2кубок");
+    data.career.trophies = {{ClubTrophy::SuperCup, data.career.clubId}};  // won this season
+    career.RefillAll();
+    EXPECT_EQ(root.FindAllClass("shelf__item").back()->WholeText(), "×3кубок");
     EXPECT_TRUE(career.Back());  // to the player
     EXPECT_NE(root.FindClass("hero-card"), nullptr);
     EXPECT_FALSE(career.Back());

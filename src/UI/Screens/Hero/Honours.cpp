@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
+#include "Flow/SeasonEnd/Trophies.h"
 #include "Platform/Lists.h"
 #include "Season/NationsLeagueService.h"
 #include "Season/NationsService.h"
@@ -45,9 +46,11 @@ std::vector<Honour> HonoursOf(const Career& career) {
     const auto flag = [&](bool SeasonRecord::*won) {
         return seasons([won](const SeasonRecord& season) { return season.*won; });
     };
-    const int titles =
-        seasons([](const SeasonRecord& season) { return season.Won(ClubTrophy::Title); });
-    const int cups = seasons([](const SeasonRecord& season) { return season.CupsWon(); });
+    int titles = seasons([](const SeasonRecord& season) { return season.Won(ClubTrophy::Title); });
+    int cups = seasons([](const SeasonRecord& season) { return season.CupsWon(); });
+    if (!career.hero.retired)  // else they stand in his last season
+        for (const TrophyWon& won : GameFlow::TrophiesOfSeason(career))
+            ++(won.trophy == ClubTrophy::Title ? titles : cups);
     std::vector<Honour> honours = {
         {TrophyKind::GoldenBall, L::T("Золотой мяч"), flag(&SeasonRecord::ballonDor)},
         {TrophyKind::Player, L::T("игрок сезона"), flag(&SeasonRecord::leaguePlayerOfSeason)},

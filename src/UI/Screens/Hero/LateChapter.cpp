@@ -7,6 +7,7 @@
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/AgingService.h"
+#include "Hero/NationalFarewellService.h"
 #include "Honours/LateChapterService.h"
 #include "Season/LeagueService.h"
 #include "UI/Kit/Parts.h"
@@ -104,6 +105,8 @@ void AddEnding(Element& body, CareerScreen& screen) {
                    L::F("Ты сделал то, ради чего остался: «{0}». Можно уходить красиво.",
                         LateChapterService::Title(last->goal)),
                    Tone::Good);
+    if (const std::string note = GameFlow::LastSeasonNote(career); !note.empty())
+        NoticeLine(body, note);
     Button(
         Inset(body), L::T("Завершить карьеру"),
         [&career, &screen, age] {
@@ -114,6 +117,9 @@ void AddEnding(Element& body, CareerScreen& screen) {
                              age) +
                         (MissesTheAwards(career)
                              ? " " + L::T("Награды сезона вручат в конце мая — без тебя.")
+                             : std::string()) +
+                        (NationalFarewellService::BlocksDrop(career.data.national)
+                             ? " " + L::T("Прощальный матч за сборную ты не сыграешь.")
                              : std::string()),
                 .verb = L::T("Завершить"),
                 .answer = [&career] { GameFlow::Retire(career); },

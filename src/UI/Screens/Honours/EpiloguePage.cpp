@@ -232,7 +232,10 @@ void EpiloguePage::AddVerdict(Element& body) {
                           verdict.rank);
     AddTitle(wall, verdict.title, verdict.rank >= CareerRank::Star);
     Label(wall, Type::Body, verdict.reason).AddClass("is-strong");
-    Label(wall, Type::Note, L::T("Эта карьера уходит в зал славы — она останется там навсегда."),
+    Label(wall, Type::Note,
+          L::T(HallOfFame::HasRoomFor(verdict.rank)
+                   ? "Эта карьера уходит в зал славы — она останется там навсегда."
+                   : "Зал славы полон, и карьеры там громче. Эта остаётся в своей ячейке."),
           Tone::Quiet);
 }
 

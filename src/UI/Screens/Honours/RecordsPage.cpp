@@ -75,9 +75,12 @@ static Element& AddRecord(Element& body, const BoardRow& record) {
 
 void RecordsPage::FillOwn(Element& body) {
     const auto best = PersonalRecords::Best(HallOfFame::Read());
-    for (const PersonalRecords::RecordLine& record : best)
+    for (const PersonalRecords::RecordLine& record : best) {
+        const bool league = record.kind == PersonalRecord::SeasonGoals;  // without its cups
         AddRecord(body, {TrophyOf(record.kind), PersonalRecords::Label(record.kind),
-                         PersonalRecords::ValueText(record.kind, record.value), record.holder});
+                         PersonalRecords::ValueText(record.kind, record.value),
+                         league ? record.holder + " · " + L::T("в чемпионате") : record.holder});
+    }
     if (!best.empty()) return;
     constexpr const char* kBlank = "   ";
     AddRecord(body, {TrophyKind::GoldenBoot, PersonalRecords::Label(PersonalRecord::CareerGoals),

@@ -131,9 +131,12 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
     else if (preview.offseason)
         when += " · " + L::T("Межсезонье");
     body.NewLabel("slot__line t-note", when);
+    const std::string age = Plural::Age(info.age), matches = Plural::Matches(info.matches);
+    // Whoever stopped in summer never played the season that had begun.
     body.NewLabel("slot__line t-note",
-                  L::F("Сезон {0} · {1} · {2}", SeasonService::SeasonLabel(info.season),
-                       Plural::Age(info.age), Plural::Matches(info.matches)));
+                  preview.retired ? age + " · " + matches
+                                  : L::F("Сезон {0} · {1} · {2}",
+                                         SeasonService::SeasonLabel(info.season), age, matches));
     AddEarlier(body, info.slot);
     Element& foot = body.New("slot__act");
     const std::string saved = info.unsaved ? "" : SavedCareers::MomentOf(info.savedAt);

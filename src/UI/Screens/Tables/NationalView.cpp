@@ -12,6 +12,7 @@
 #include "Flow/National/Status.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/InjuryService.h"
 #include "Hero/NationalCoachService.h"
 #include "Hero/NationalFarewellService.h"
 #include "Hero/RivalService.h"
@@ -212,6 +213,10 @@ void NationalView::AddNextOfTournament(Element& list, const Desk& desk) {
 
 static void AddFarewell(Element& list, const Desk& desk) {
     const NationalState& national = desk.career.data.national;
+    const PlayerState& hero = desk.career.hero;
+    const std::string waits = InjuryService::IsInjured(hero) || hero.nationalSuspension > 0
+                                  ? " " + L::T("Пока тебе нельзя на поле, этот матч тебя ждёт.")
+                                  : std::string();
     if (national.farewellPlayed)
         NoticeLine(list, L::T("Карьера в сборной завершена — ты попрощался прощальным матчем."));
     else if (national.farewellAnnounced)
@@ -219,10 +224,11 @@ static void AddFarewell(Element& list, const Desk& desk) {
                                   ? "Ты объявил об уходе. Прощальный матч — первый после "
                                     "плей-офф: ты выйдешь в старте."
                                   : "Ты объявил об уходе. Ближайший матч сборной — прощальный: "
-                                    "ты выйдешь в старте."));
-    else if (NationalFarewellService::CanAnnounce(national, desk.career.hero))
+                                    "ты выйдешь в старте.") +
+                             waits);
+    else if (NationalFarewellService::CanAnnounce(national, hero))
         Button(Inset(list), L::T("Объявить об уходе из сборной"),
-               [desk] {
+               [desk, waits] {
                    desk.screen.Open<Confirmation>(Confirmation::Question{
                        .title = L::T("Уйти из сборной?"),
                        .text = L::T(GameFlow::KnockoutIsNext(desk.career)
@@ -231,7 +237,8 @@ static void AddFarewell(Element& list, const Desk& desk) {
                                           "будет — решение не отменить."
                                         : "Ближайший матч сборной станет прощальным: ты выйдешь в "
                                           "старте. После него вызовов больше не будет — решение "
-                                          "не отменить."),
+                                          "не отменить.") +
+                               waits,
                        .verb = L::T("Объявить"),
                        .answer =
                            [desk] {
