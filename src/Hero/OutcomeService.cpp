@@ -12,6 +12,7 @@
 #include "Hero/TrustService.h"
 #include "Hero/XpLedger.h"
 #include "Life/MoraleService.h"
+#include "Life/RelationsService.h"
 #include "Platform/Rounding.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
@@ -31,7 +32,8 @@ void Apply(PlayerState& player, const EventEffect& effect, std::string_view sour
 OutcomeSnapshot Take(const PlayerState& player, const CareerState& career) {
     return {player.money,      player.energy,    player.morale,
             player.reputation, player.xp,        player.injuryWeeksLeft,
-            career.coachTrust, career.teamTrust, career.fanTrust};
+            career.coachTrust, career.teamTrust, career.fanTrust,
+            player.relations.parents, player.relations.home};
 }
 
 std::string Signed(int value) {
@@ -64,6 +66,12 @@ std::vector<OutcomeLine> Between(const OutcomeSnapshot& before, const OutcomeSna
     count(TrustNames::Coach(), after.coachTrust - before.coachTrust);
     count(TrustNames::Team(), after.teamTrust - before.teamTrust);
     count(TrustNames::Fans(), after.fanTrust - before.fanTrust);
+    // Whoever comes into his life or leaves it is told in words.
+    const auto closeness = [&](std::string_view label, float was, float is) {
+        if (RelationsService::Has(was) && RelationsService::Has(is)) fraction(label, is - was);
+    };
+    closeness(L::T("Близость с родными"), before.parents, after.parents);
+    closeness(L::T("Близость дома"), before.home, after.home);
     return lines;
 }
 

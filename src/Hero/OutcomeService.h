@@ -23,6 +23,7 @@ struct OutcomeSnapshot {
     float energy = 0, morale = 0;
     int reputation = 0, xp = 0, injuryWeeksLeft = 0;
     int coachTrust = 0, teamTrust = 0, fanTrust = 0;
+    float parents = -1, home = -1;  // as close as they are; -1 without them
 };
 
 namespace OutcomeService {
