@@ -172,11 +172,17 @@ void AddLine(Element& body, const LifeDesk& desk, RelationsLine line) {
     AddEvening(body, desk, line);
 }
 
+// Where they played together; nobody follows where a friend went from there.
+std::string ClubOf(const Career& career, const RelationFace& face) {
+    if (face.clubId.empty()) return {};
+    const std::string club = career.World().ClubName(face.clubId);
+    return face.clubId == career.state.clubId ? club : L::F("Играли вместе: {0}", club);
+}
+
 void AddFriends(Element& body, const Career& career) {
     for (const RelationFace& face : career.hero.relations.faces)
         if (face.role == RelationRole::Friend)
-            Row(body, L::F("Друг · {0}", face.name), {},
-                {.state = face.clubId.empty() ? "" : career.World().ClubName(face.clubId)});
+            Row(body, L::F("Друг · {0}", face.name), {}, {.state = ClubOf(career, face)});
 }
 
 // Closeness fades by itself: an evening a week that repeats keeps it.
