@@ -133,6 +133,7 @@ struct EventDef {
     std::string injury;  // by its name, where the words tell which one it is
     StageGate requiresStage = StageGate::Any;
     int minTogether = 0, maxTogether = 0;  // seasons with his partner
+    int children = -1;                     // how many they have; -1 for any number
     float minParents = 0, maxParents = 1, minHome = 0, maxHome = 1;
     bool requiresParentsLost = false, requiresHomeLost = false;
     RECORD(EventDef, id, category, title, text, riskWarning, weight, options, directedOnly,
@@ -140,8 +141,8 @@ struct EventDef {
            minReputation, maxReputation, minAge, maxAge, offerIncomeWeeks, offerWealthShare, place,
            originIds, excludedOrigins, requiresFlag, excludesFlag, requiresNationalCall,
            requiresHomeClub, ofPlainParents, need, gates, rollsInjury, injury, requiresStage,
-           minTogether, maxTogether, minParents, maxParents, minHome, maxHome, requiresParentsLost,
-           requiresHomeLost)
+           minTogether, maxTogether, children, minParents, maxParents, minHome, maxHome,
+           requiresParentsLost, requiresHomeLost)
 
     bool IsUsable() const { return !options.empty(); }
 };

@@ -37,6 +37,7 @@ struct LifeStoryDef {
     StoryCircle circle = StoryCircle::Self;
     StoryContext context = StoryContext::Any;
     int minSeason = 1, minAge = 0;
+    int minTogether = 0;   // seasons with his partner
     std::string originId;  // whose it is; empty for everybody
     std::string after;     // the story that must have ended with this answer, the first being 0
     int afterAnswer = 0;
@@ -46,7 +47,7 @@ struct LifeStoryDef {
     std::vector<StoryOpening> openings;
     const LifeStoryDef* before = nullptr;  // found by `after`
     RECORD_WITH_CACHE(LifeStoryDef, before, id, number, circle, context, minSeason, minAge,
-                      originId, after, afterAnswer, title, parts, endings, openings)
+                      minTogether, originId, after, afterAnswer, title, parts, endings, openings)
 
     bool IsOfOrigin() const { return !originId.empty(); }
     int Parts() const { return static_cast<int>(parts.size()); }

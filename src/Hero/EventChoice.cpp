@@ -274,17 +274,24 @@ private:
             ChronicleOf(RelationRole::Partner, "Свадьба");
         }
         if (option.addsChild) AddChild();
-        if (option.endsHome) {
-            const int64_t settlement = RelationsService::Divorce(player, Today());
-            if (settlement > 0) Tell(L::F("Раздел имущества: {0}.", Money::Format(settlement)));
-            Chronicle("Развод", -settlement);
-        }
+        if (option.endsHome) EndHome();
         if (option.estrangesParents) {
             RelationsService::EstrangeParents(player, Today());
             Tell(L::T("Дома больше не ждут звонка."));
             Chronicle("Разрыв с роднёй");
         }
         if (option.thaws) Reconcile();
+    }
+
+    void EndHome() {
+        if (player.relations.stage == RelationsStage::Dating) {
+            Tell(L::T("Вы расстались."));
+            ChronicleOf(RelationRole::Partner, "Расставание");
+            return RelationsService::PartWays(player.relations);
+        }
+        const int64_t settlement = RelationsService::Divorce(player, Today());
+        if (settlement > 0) Tell(L::F("Раздел имущества: {0}.", Money::Format(settlement)));
+        Chronicle("Развод", -settlement);
     }
 
     std::string PartnerName() {
@@ -303,7 +310,11 @@ private:
             name = daughter ? answer.names.RandomFemaleFirst(answer.random)
                             : answer.names.RandomFirst(answer.random);
         }
-        if (!RelationsService::AddChild(player.relations, name, career.season, gender)) return;
+        // Ages grow in summer: whoever is born after New Year counts from the next one.
+        const bool late = GameCalendar::SecondHalfOfSeason(GameCalendar::FromDay(Today()),
+                                                           career.offseasonWeeksLeft > 0);
+        if (!RelationsService::AddChild(player.relations, name, career.season + late, gender))
+            return;
         Tell(L::T("В семье прибавление."));
         Chronicle(LifeChronicle::NameOf(player.relations.faces.back(), "Родился ребёнок"));
     }

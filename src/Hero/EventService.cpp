@@ -135,6 +135,23 @@ bool InWindow(float line, float least, float most) {
     return RelationsService::Has(line) ? line >= least && line <= most : least <= 0 && most >= 1;
 }
 
+bool BringsChild(const EventDef& def) {
+    return std::any_of(def.options.begin(), def.options.end(),
+                       [](const EventOption& option) { return option.addsChild; });
+}
+
+// The last one has left the cot.
+bool HasRoomForChild(const EventContext& ctx) {
+    constexpr int kOutOfCot = 2;
+    const RelationsState& relations = ctx.player.relations;
+    return RelationsService::ChildCount(relations) < RelationsService::MaxChildren &&
+           std::none_of(relations.faces.begin(), relations.faces.end(),
+                        [&](const RelationFace& face) {
+                            return face.role == RelationRole::Child &&
+                                   RelationsService::ChildAge(face, ctx.career.season) < kOutOfCot;
+                        });
+}
+
 bool MatchesRelations(const EventDef& def, const EventContext& ctx) {
     const RelationsState& relations = ctx.player.relations;
     if (def.requiresStage != StageGate::Any &&
@@ -142,10 +159,12 @@ bool MatchesRelations(const EventDef& def, const EventContext& ctx) {
         return false;
     const int age = ctx.player.ageYears;
     if ((def.minAge > 0 && age < def.minAge) || (def.maxAge > 0 && age > def.maxAge)) return false;
-    const RelationFace* partner = RelationsService::FaceOf(relations, RelationRole::Partner);
-    const int together = partner ? ctx.career.season - partner->sinceSeason : 0;
+    const int together = RelationsService::SeasonsTogether(relations, ctx.career.season);
     if (together < def.minTogether || (def.maxTogether > 0 && together > def.maxTogether))
         return false;
+    if (def.children >= 0 && RelationsService::ChildrenTogether(relations) != def.children)
+        return false;
+    if (BringsChild(def) && !HasRoomForChild(ctx)) return false;
     if (!InWindow(relations.parents, def.minParents, def.maxParents) ||
         !InWindow(relations.home, def.minHome, def.maxHome))
         return false;
@@ -166,8 +185,12 @@ bool AnyText(const EventDef& def, Test test) {
            });
 }
 
+// Whom he sees: after a divorce they are silent for a while.
 bool HasChild(const EventContext& ctx, int from) {
     constexpr int kSmall = 10;
+    if (!RelationsService::Speaks(ctx.player.relations, RelationsLine::Home,
+                                  GameCalendar::TodayOf(&ctx.career)))
+        return false;
     return FirstOf(ctx.player.relations.faces, [&](const RelationFace& face) {
         const int age = RelationsService::ChildAge(face, ctx.career.season);
         return face.role == RelationRole::Child && age >= from && age < kSmall;

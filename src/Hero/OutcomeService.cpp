@@ -30,10 +30,17 @@ void Apply(PlayerState& player, const EventEffect& effect, std::string_view sour
 }
 
 OutcomeSnapshot Take(const PlayerState& player, const CareerState& career) {
-    return {player.money,      player.energy,    player.morale,
-            player.reputation, player.xp,        player.injuryWeeksLeft,
-            career.coachTrust, career.teamTrust, career.fanTrust,
-            player.relations.parents, player.relations.home};
+    return {player.money,
+            player.energy,
+            player.morale,
+            player.reputation,
+            player.xp,
+            player.injuryWeeksLeft,
+            career.coachTrust,
+            career.teamTrust,
+            career.fanTrust,
+            player.relations.parents,
+            player.relations.home};
 }
 
 std::string Signed(int value) {

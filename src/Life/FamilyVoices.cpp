@@ -39,9 +39,15 @@ std::string SpeakerOf(const RelationsState& relations, RelationsLine line) {
                : NameOr(relations, RelationRole::Partner, L::C("семья", "дома"));
 }
 
+// After a divorce nobody at home is left to say it.
+static bool HasSpeaker(const RelationsState& relations, RelationsLine line) {
+    return line == RelationsLine::Parents || FaceOf(relations, RelationRole::Partner);
+}
+
 std::string LastReproach(const PlayerState& player, const CareerState& career,
                          const OriginDef* origin, RelationsLine line) {
-    if (!origin || !IsNeglected(player, career, line)) return {};
+    if (!origin || !IsNeglected(player, career, line) || !HasSpeaker(player.relations, line))
+        return {};
     const std::string* text =
         VoiceService::Latest(ReproachesOf(player.relations, origin->lines, line), career);
     return text ? SpeakerOf(player.relations, line) + ": " + L::T(*text) : "";
@@ -105,16 +111,23 @@ static std::optional<Voice> VoiceOf(const PlayerState& player, const CareerState
         if (reproach) reproach->ofFamily = true;
         return reproach;
     }
-    if (line == RelationsLine::Parents) {
-        const bool proud = relations.parents > kWarm && career.thisWeek.seen.played;
-        return proud ? VoiceService::InTurn(lines.parentsWarm, career, VoiceService::Ordinary,
-                                            speaker)
-                     : std::nullopt;
+    const bool proud =
+        line == RelationsLine::Parents && relations.parents > kWarm && career.thisWeek.seen.played;
+    return proud ? VoiceService::InTurn(lines.parentsWarm, career, VoiceService::Ordinary, speaker)
+                 : std::nullopt;
+}
+
+// She has something to tell of each of them; what he hasn't heard for longest is heard.
+static void AddChildren(const PlayerState& player, const CareerState& career,
+                        const OriginLines& lines, std::vector<Voice>& voices) {
+    if (IsNeglected(player, career, RelationsLine::Home)) return;
+    for (const RelationFace& child : player.relations.faces) {
+        if (child.role != RelationRole::Child) continue;
+        const auto voice = VoiceService::InTurn(
+            TextsOf(child, lines.child, ChildAge(child, career.season)), career,
+            VoiceService::Ordinary, SpeakerOf(player.relations, RelationsLine::Home), child.name);
+        if (voice) voices.push_back(*voice);
     }
-    const RelationFace* child = FaceOf(relations, RelationRole::Child);
-    if (!child) return {};
-    return VoiceService::InTurn(TextsOf(*child, lines.child, ChildAge(*child, career.season)),
-                                career, VoiceService::Ordinary, speaker, child->name);
 }
 
 // Else each of them would reproach him for a year before the other does.
@@ -132,11 +145,16 @@ void WeeklyVoices(const PlayerState& player, const CareerState& career, const Or
                   std::vector<Voice>& voices) {
     if (!origin) return;
     std::vector<Voice> family;
+    const auto speaks = [&](RelationsLine line) {
+        return HasSpeaker(player.relations, line) &&
+               Speaks(player.relations, line, GameCalendar::TodayOf(&career));
+    };
     for (const RelationsLine line : {RelationsLine::Parents, RelationsLine::Home})
-        if (Speaks(player.relations, line, GameCalendar::TodayOf(&career)))
+        if (speaks(line))
             if (const auto voice = VoiceOf(player, career, origin->lines, line))
                 family.push_back(*voice);
     TakeTurns(player.relations, career, family);
+    if (speaks(RelationsLine::Home)) AddChildren(player, career, origin->lines, family);
     voices.insert(voices.end(), family.begin(), family.end());
 }
 
@@ -167,10 +185,13 @@ std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, b
                                  int season, int today, const OriginDef* origin) {
     if (!Speaks(relations, RelationsLine::Home, today)) return {};
     const std::string speaker = SpeakerOf(relations, RelationsLine::Home);
-    const RelationFace* child = FaceOf(relations, RelationRole::Child);
-    const int age = child ? ChildAge(*child, season) : 0;
-    if (age >= SchoolAge && age < GrownUp)
-        return Voice{speaker, L::F(SchoolLine(*child, age, abroad), child->name),
+    const RelationFace* pupil = FirstOf(relations.faces, [season](const RelationFace& face) {
+        const int age = ChildAge(face, season);
+        return face.role == RelationRole::Child && age >= SchoolAge && age < GrownUp;
+    });
+    if (pupil)
+        return Voice{speaker,
+                     L::F(SchoolLine(*pupil, ChildAge(*pupil, season), abroad), pupil->name),
                      abroad ? VoiceService::Ultimatum : VoiceService::Stage};
     if (!abroad || homeward) return {};
     std::string line = OriginVoices::MoveLine(origin, true);

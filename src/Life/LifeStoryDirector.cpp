@@ -5,6 +5,7 @@
 #include "Hero/InjuryService.h"
 #include "Life/LifeStoryService.h"
 #include "Life/MoraleService.h"
+#include "Life/RelationsService.h"
 #include "Platform/Hash.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
@@ -84,6 +85,8 @@ bool SettlesIn(const CareerState& career) {
 
 bool Fits(const PlayerState& player, const CareerState& career, const LifeStoryDef& story) {
     return career.season >= story.minSeason && player.ageYears >= story.minAge &&
+           RelationsService::SeasonsTogether(player.relations, career.season) >=
+               story.minTogether &&
            LifeStoryService::Available(player, career, story) && FollowsOn(player, career, story) &&
            InContext(player, career, story.context);
 }

@@ -83,10 +83,24 @@ std::string NameOr(const RelationsState& relations, RelationRole role, std::stri
     return face && !face->name.empty() ? face->name : std::string(otherwise);
 }
 
+int SeasonsTogether(const RelationsState& relations, int season) {
+    const RelationFace* partner = FaceOf(relations, RelationRole::Partner);
+    return partner ? season - partner->sinceSeason : 0;
+}
+
 int ChildCount(const RelationsState& relations) {
     return static_cast<int>(
         std::count_if(relations.faces.begin(), relations.faces.end(),
                       [](const RelationFace& face) { return face.role == RelationRole::Child; }));
+}
+// People stand in the order in which they came.
+int ChildrenTogether(const RelationsState& relations) {
+    int children = 0;
+    for (const RelationFace& face : relations.faces) {
+        if (face.role == RelationRole::Partner) children = 0;
+        if (face.role == RelationRole::Child) ++children;
+    }
+    return children;
 }
 int ChildAge(const RelationFace& child, int season) {
     return std::max(0, season - child.sinceSeason);
@@ -127,16 +141,19 @@ bool AddChild(RelationsState& relations, const std::string& name, int season, in
     return true;
 }
 
-int64_t Divorce(PlayerState& player, int today) {
-    RelationsState& relations = player.relations;
-    if (relations.stage == RelationsStage::None) return 0;
-    const int64_t share = player.money / 4;
-    player.money = std::max<int64_t>(0, player.money - share);
+void PartWays(RelationsState& relations) {
     relations.stage = RelationsStage::None;
     relations.home = ChildCount(relations) > 0 ? kHomeAfterDivorce : Absent;
-    relations.homeFrozenUntilDay = FrozenUntil(today, kHomeFrozenYears);
     std::erase_if(relations.faces,
                   [](const RelationFace& face) { return face.role == RelationRole::Partner; });
+}
+
+int64_t Divorce(PlayerState& player, int today) {
+    if (player.relations.stage == RelationsStage::None) return 0;
+    const int64_t share = player.money / 4;
+    player.money = std::max<int64_t>(0, player.money - share);
+    PartWays(player.relations);
+    player.relations.homeFrozenUntilDay = FrozenUntil(today, kHomeFrozenYears);
     return share;
 }
 

@@ -43,7 +43,9 @@ void ShiftAlways(RelationsState& relations, float parents, float home);  // froz
 void AddFace(RelationsState& relations, RelationRole role, const std::string& name, int season);
 const RelationFace* FaceOf(const RelationsState& relations, RelationRole role);
 std::string NameOr(const RelationsState& relations, RelationRole role, std::string_view otherwise);
+int SeasonsTogether(const RelationsState& relations, int season);  // with his partner
 int ChildCount(const RelationsState& relations);
+int ChildrenTogether(const RelationsState& relations);  // with the partner he has now
 constexpr int SchoolAge = 6, GrownUp = 18;
 int ChildAge(const RelationFace& child, int season);
 bool SeedParents(PlayerState& player, const NameBankDef& names, Random& random);
@@ -52,6 +54,7 @@ bool SeedParents(PlayerState& player, const NameBankDef& names, Random& random);
 bool StartDating(RelationsState& relations, const std::string& partner, int season);
 bool Marry(RelationsState& relations);
 bool AddChild(RelationsState& relations, const std::string& name, int season, int gender);
+void PartWays(RelationsState& relations);         // who aren't married share nothing
 int64_t Divorce(PlayerState& player, int today);  // what it cost
 void EstrangeParents(PlayerState& player, int today);
 bool Thaw(PlayerState& player, int today, RelationsLine line, float lift);

@@ -318,6 +318,51 @@ TEST_F(EventTest, NobodyRingsHomeWhileTheyDoNotSpeak) {
     EXPECT_TRUE(EventService::IsOptionVisible(event.options[0], {player, things}));
 }
 
+TEST_F(EventTest, ChildrenComeOneByOne) {
+    RelationsState& relations = player.relations;
+    const auto child = [&](int age) {
+        RelationsService::AddFace(relations, RelationRole::Child, "Kit", career.season - age);
+    };
+    event.options[0].addsChild = true;
+    event.children = 1;
+    child(9);
+    RelationsService::StartDating(relations, "Ida", 1);
+    RelationsService::Marry(relations);
+    EXPECT_FALSE(Eligible()) << "they have none together";
+    child(1);
+    EXPECT_FALSE(Eligible()) << "that one needs the cot";
+    career.season += 1;
+    EXPECT_TRUE(Eligible());
+
+    career.week = 5;
+    ASSERT_TRUE(Choose(0));
+    EXPECT_EQ(RelationsService::ChildAge(relations.faces.back(), career.season + 1), 1);
+    relations.faces.pop_back();
+    career.week = 40;
+    ASSERT_TRUE(Choose(0));
+    EXPECT_EQ(RelationsService::ChildAge(relations.faces.back(), career.season + 1), 0)
+        << "born in May, it is no year old in June";
+}
+
+TEST_F(EventTest, WhoIsNotMarriedPartsWithoutALawyer) {
+    player.money = 1000;
+    event.options[0].endsHome = true;
+    RelationsService::StartDating(player.relations, "Ida", 1);
+    ASSERT_TRUE(Choose(0));
+    EXPECT_EQ(player.money, 1000);
+    EXPECT_EQ(RelationsService::FaceOf(player.relations, RelationRole::Partner), nullptr);
+    EXPECT_TRUE(RelationsService::StartDating(player.relations, "Mia", 1));
+    RelationsService::Marry(player.relations);
+    const OutcomeSnapshot before = OutcomeService::Take(player, career);
+    event.options[1].effect.relationsHome = -0.1f;
+    ASSERT_TRUE(Choose(1));
+    const auto lines = OutcomeService::Between(before, OutcomeService::Take(player, career));
+    ASSERT_EQ(lines.size(), 1u);
+    EXPECT_EQ(lines[0].value, "−10%");
+    ASSERT_TRUE(Choose(0));
+    EXPECT_EQ(player.money, 750);
+}
+
 TEST_F(EventTest, ReportersAskAboutTheMatchThatWas) {
     MatchResult result;
     result.outcome = MatchOutcome::Loss;

@@ -25,6 +25,11 @@ struct SituationsTest : HeroTest {
         return past;
     }
 
+    void HaveChild(int season) {
+        RelationsService::AddFace(player.relations, RelationRole::Child, "Ida", season);
+        player.relations.home = std::max(player.relations.home, 0.5f);
+    }
+
     void Give(EventNeed need) {
         switch (need) {
             case EventNeed::Injured:
@@ -34,10 +39,10 @@ struct SituationsTest : HeroTest {
                 career.benchWeeksInRow = 2;
                 break;
             case EventNeed::Child:
-                RelationsService::AddFace(player.relations, RelationRole::Child, "Ida", 1);
+                HaveChild(1);
                 break;
             case EventNeed::AskingChild:
-                RelationsService::AddFace(player.relations, RelationRole::Child, "Ida", -3);
+                HaveChild(-3);
                 break;
             case EventNeed::FormerClub:
                 PastSeason("eng_b1");
@@ -101,6 +106,9 @@ struct SituationsTest : HeroTest {
             relations.home = (event.minHome + event.maxHome) / 2;
         if (event.requiresParentsLost) relations.parentsFrozenUntilDay = 0;
         if (event.requiresHomeLost) relations.homeFrozenUntilDay = 0;
+        const bool another = event.need == EventNeed::AskingChild;
+        for (int child = another; child < event.children; ++child)
+            HaveChild(-3);
     }
 
     void GiveAll(const EventDef& event) {
@@ -122,8 +130,8 @@ struct SituationsTest : HeroTest {
             if (!option.requiresLifestyleId.empty())
                 player.ownedLifestyle.push_back({option.requiresLifestyleId});
         player.money = 1'000'000'000;
-        Give(event.need);
         GiveFamily(event);
+        Give(event.need);
     }
 
     bool CanCome(const EventDef& event) {

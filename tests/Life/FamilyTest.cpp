@@ -67,7 +67,24 @@ TEST_F(FamilyTest, AChildIsSpokenOfByItsAge) {
         if (LifeStoryService::Available(player, career, question))
             asks += std::to_string(age) + " ";
     }
-    EXPECT_EQ(lines.size(), 15u);
+    EXPECT_EQ(lines.size(), 21u);
     EXPECT_TRUE(lines.contains("Ann сегодня сказала новое слово."));
     EXPECT_EQ(asks, "5 6 7 8 9 10 11 12 ");
+}
+
+TEST_F(FamilyTest, EachChildIsSpokenOfAndNobodyReproachesHimAfterADivorce) {
+    Marry();
+    for (const char* child : {"Ann", "Leo", "Kit"})
+        RelationsService::AddFace(player.relations, RelationRole::Child, child, 1);
+    career.season = 8;
+    std::set<std::string> named;
+    for (const std::string& line : Heard("Ida"))
+        named.insert(line.substr(0, 3));
+    EXPECT_EQ(named, (std::set<std::string>{"Ann", "Kit", "Leo"}));
+    RelationsService::Divorce(player, Today());
+    career.season += 4;
+    player.relations.home = 0.1f;
+    ASSERT_TRUE(RelationsService::Speaks(player.relations, RelationsLine::Home, Today()));
+    EXPECT_FALSE(Week()) << "she has gone";
+    EXPECT_EQ(RelationsService::LastReproach(player, career, origin, RelationsLine::Home), "");
 }
