@@ -7,6 +7,7 @@
 #include "Data/PositionDef.h"
 #include "Platform/Rounding.h"
 #include "Records/Demands.h"
+#include "Season/CupService.h"
 
 namespace DemandCatalogue {
 
@@ -91,6 +92,14 @@ bool Fits(DemandTaskKind kind, const PositionDef* position, const DemandContext&
     }
 }
 
+// As other pages call it: "полуфинал". The first rounds of a large cup only have their numbers.
+static std::string CupStage(const DemandTask& task) {
+    constexpr int kNamed = 6;
+    const int round = RoundToInt(task.bar) - 1, left = task.cupRounds - round;
+    if (left < 1 || left > kNamed) return {};
+    return " (" + CupService::RoundName(size_t{1} << left, round) + ")";
+}
+
 std::string ShortTitle(DemandTaskKind kind) {
     return L::T(Of(kind).shortTitle);
 }
@@ -126,7 +135,7 @@ static std::string Words(const DemandTask& task) {
             return bar < 2 ? std::string(L::T("клуб станет чемпионом"))
                            : L::F("клуб не ниже {0}-го места", bar);
         case CupRound:
-            return L::F("дойти с клубом до {0}-го круга кубка", bar);
+            return L::F("дойти с клубом до {0}-го круга кубка", bar) + CupStage(task);
         case Survival:
             return L::T("остаться с клубом в дивизионе");
         case NationalCaps:

@@ -202,6 +202,7 @@ std::vector<DemandTask> Build(DemandLevel level, const Player& player, const Dem
                                      : HardFactor(task.kind, config);
             task.bar = std::max(1.0f, std::floor(task.bar * factor));
         }
+        if (task.kind == CupRound) task.cupRounds = season.cupRounds;
         if (task.kind == Matches) task.bar = std::min(task.bar, most);
         if (task.kind == Minutes) task.bar = std::min(task.bar, most * 90);
         if (task.kind == NoBadMatch)

@@ -236,10 +236,13 @@ private:
         for (const ScorerState* player : ScorerService::SquadOf(room.data.world, game.opponentId))
             if (player->goals > (best ? best->goals : 0)) best = player;
         if (best)
-            sentences.push_back(L::F("Главная угроза — {0}: {1} в сезоне.", best->name,
-                                     Plural::Goals(best->goals)));
+            sentences.push_back(L::F(game.league ? "Главная угроза — {0}: {1} в сезоне."
+                                                 : "Главная угроза — {0}: {1} в чемпионате.",
+                                     best->name, Plural::Goals(best->goals)));
         if (const int goals = room.data.player.seasonTotals.goals; goals > 0)
-            sentences.push_back(L::F("У {0} — {1} в сезоне.", hero, Plural::Goals(goals)));
+            sentences.push_back(
+                L::F(game.league ? "У {0} — {1} в сезоне." : "У {0} — {1} в чемпионате.", hero,
+                     Plural::Goals(goals)));
     }
 
     const Newsroom& room;

@@ -31,7 +31,7 @@ News TeamOfWeekNews(const Newsroom& room);
 News ExpertNews(const Newsroom& room);
 struct NextGame {
     std::string opponentId;
-    bool derby = false, isFinal = false, continental = false;
+    bool derby = false, isFinal = false, continental = false, league = false;
 };
 News PreviewNews(const Newsroom& room, const NextGame& game);
 

@@ -49,7 +49,8 @@ struct DemandTask {
     DemandTaskStatus status = DemandTaskStatus::Open;
     int closedWeek = 0;
     bool paid = false;
-    RECORD(DemandTask, kind, bar, allowance, difficulty, status, closedWeek, paid)
+    int cupRounds = 0;  // of the cup that it is about: they are named from the last one back
+    RECORD(DemandTask, kind, bar, allowance, difficulty, status, closedWeek, paid, cupRounds)
 };
 
 struct DemandState {
@@ -83,6 +84,7 @@ struct DemandContext {
     int expectedPlace = 0, safePlace = 0;
     bool relegationRisk = false, inCup = false;
     int cupRoundsBehind = 0, cupRoundsAhead = 0;  // seen from where his club stands or enters
+    int cupRounds = 0;
     bool inNationalSquad = false, beforePeak = false;
     int seasonMatches = 0, leagueMatchesLeft = 0;
 

@@ -37,24 +37,20 @@ std::string StageNameOfRound(int round, int totalRounds, int preliminaryRounds,
     return CupService::RoundName(size_t{1} << left, round);
 }
 
-// ---- His country ----
-
-Entry OfNational(const WorldContext& ctx, const NationalSchedule::Entry& match) {
+static Entry AgainstOf(const WorldContext& ctx, const std::string& own, const std::string& homeId,
+                       const std::string& awayId) {
     Entry entry;
-    entry.competition = Competition::National;
-    entry.roundName = NationalSchedule::Label(match);
-    entry.date = match.date;
-    entry.home = match.home;
-    entry.opponentId = match.opponentId;
-    entry.opponentName = ctx.ClubName(match.opponentId);
-    entry.played = match.played;
-    entry.goalsFor = match.goalsFor;
-    entry.goalsAgainst = match.goalsAgainst;
-    if (match.tie)
-        entry.roundName += CupService::DecidedSuffix(
-            match.tie,  // on neutral ground neither side is at home
-            match.tie->homeId == match.opponentId ? match.tie->awayId : match.tie->homeId);
+    entry.home = homeId == own;
+    entry.opponentId = entry.home ? awayId : homeId;
+    entry.opponentName = ctx.ClubName(entry.opponentId);
     return entry;
+}
+
+static void Score(Entry& entry, bool played, Goals goals) {
+    entry.played = played;
+    if (!played) return;
+    entry.goalsFor = entry.home ? goals.home : goals.away;
+    entry.goalsAgainst = entry.home ? goals.away : goals.home;
 }
 
 static std::string LegName(const std::string& stage, int leg) {
@@ -66,6 +62,71 @@ static std::string MatchName(const CupTie& tie, int leg, const std::string& stag
                              const std::string& own) {
     if (!tie.twoLegs) return stage + CupService::DecidedSuffix(&tie, own);
     return LegName(stage, leg) + (leg == 0 ? "" : CupService::DecidedSuffix(&tie, own));
+}
+
+// ---- His country ----
+
+static Entry OfWindow(const WorldContext& ctx, const NationalSchedule::Entry& match) {
+    Entry entry;
+    entry.roundName = NationalSchedule::Label(match);
+    entry.date = match.date;
+    entry.home = match.home;
+    entry.venueKnown = !match.neutral;
+    entry.opponentId = match.opponentId;
+    entry.opponentName = ctx.ClubName(match.opponentId);
+    entry.played = match.played;
+    entry.goalsFor = match.goalsFor;
+    entry.goalsAgainst = match.goalsAgainst;
+    if (match.tie)
+        entry.roundName += CupService::DecidedSuffix(
+            match.tie,  // on neutral ground neither side is at home
+            match.tie->homeId == match.opponentId ? match.tie->awayId : match.tie->homeId);
+    if (match.slot < NationalCampaigns::JuneFirst)
+        entry.week = GameCalendar::MatchWeekOf(
+            match.season,
+            GameCalendar::FifaWeeks(match.season)[static_cast<size_t>(match.slot / 2)] - 1);
+    return entry;
+}
+
+static void AddFinals(std::vector<Entry>& entries, const WorldContext& ctx, const CupState& finals,
+                      const std::string& own) {
+    const std::string title = WorldContext::NationCupTitle(&finals);
+    const auto add = [&](const auto& match, const std::string& stage, int day, Goals goals) {
+        if (!match.Involves(own)) return;
+        Entry entry = AgainstOf(ctx, own, match.homeId, match.awayId);
+        Score(entry, match.played, goals);
+        entry.venueKnown = false;
+        entry.roundName = title + " · " + stage;
+        entry.date = NationalFinals::DayDate(finals.season + 1, day);
+        entries.push_back(std::move(entry));
+    };
+    for (const LeagueState& group : finals.groups)
+        for (const Fixture& match : group.fixtures)
+            add(match, L::T("групповой этап"), match.round, {match.homeGoals, match.awayGoals});
+    std::map<int, size_t> ties;  // by round
+    for (const auto* round : {&finals.history, &finals.ties})
+        for (const CupTie& tie : *round)
+            ++ties[tie.round];
+    for (const auto* round : {&finals.history, &finals.ties})
+        for (const CupTie& tie : *round)
+            add(tie, MatchName(tie, 0, CupService::RoundName(2 * ties[tie.round], tie.round), own),
+                finals.groupSize - 1 +
+                    static_cast<int>(std::distance(ties.begin(), ties.find(tie.round))),
+                CupService::Aggregate(tie));
+}
+
+std::vector<Entry> OfCountry(const WorldContext& ctx, const SaveData& save, int season) {
+    const std::string& own = save.career.countryId;
+    std::vector<Entry> entries;
+    for (const auto& match : NationalSchedule::Season(save.national, *ctx.world, own, season))
+        entries.push_back(OfWindow(ctx, match));
+    for (const CupState& finals : ctx.world->nationCups)
+        if (finals.season + 1 == season) AddFinals(entries, ctx, finals, own);
+    for (Entry& entry : entries) {
+        entry.competition = Competition::National;
+        entry.competitionName = ctx.ClubName(own);
+    }
+    return entries;
 }
 
 std::string PlayoffRound(std::string_view stage, bool twoLegs, int leg, bool neutral) {
@@ -94,19 +155,26 @@ std::string StageOfStep(const CupState& cup, int step) {
     }
 }
 
+void SortByDate(std::vector<Entry>& entries) {
+    std::stable_sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
+        if (a.date != b.date) return a.date < b.date;
+        if (a.midweek != b.midweek) return a.midweek;
+        return a.competitionName < b.competitionName;
+    });
+}
+
 // Puts the list together for one club.
 class Feed {
 public:
     Feed(const WorldContext& ctx, const SaveData& save, int seasonWeeks)
         : ctx(ctx),
           career(save.career),
-          national(save.national),
           clubId(save.career.clubId),
           country(ctx.CountryOfClub(clubId)),
           seasonWeeks(seasonWeeks),
           continental(ContinentalCalendar::WeeksOf(ctx.world, career.season)) {}
 
-    std::vector<Entry> Build(bool withCountry) {
+    std::vector<Entry> Build() {
         AddLeague();
         if (country) {
             AddDomesticCup(ctx.world->FindCup(CupService::NationalCupId(country->id)));
@@ -117,7 +185,6 @@ public:
         for (const CupState& cup : ctx.world->cups)
             if (CupService::KindOf(cup) == CupKind::Continental) AddContinental(cup);
         AddPlayoffs();
-        if (withCountry) AddNational();
         AddWinterBreak();
         MarkAndDate();
         return std::move(entries);
@@ -127,27 +194,12 @@ private:
     // ---- Entries from matches ----
 
     Entry Against(const std::string& homeId, const std::string& awayId) const {
-        return Against(clubId, homeId, awayId);
-    }
-    Entry Against(const std::string& own, const std::string& homeId,
-                  const std::string& awayId) const {
-        Entry entry;
-        entry.home = homeId == own;
-        entry.opponentId = entry.home ? awayId : homeId;
-        entry.opponentName = ctx.ClubName(entry.opponentId);
-        return entry;
-    }
-
-    static void Score(Entry& entry, bool played, int homeGoals, int awayGoals) {
-        entry.played = played;
-        if (!played) return;
-        entry.goalsFor = entry.home ? homeGoals : awayGoals;
-        entry.goalsAgainst = entry.home ? awayGoals : homeGoals;
+        return AgainstOf(ctx, clubId, homeId, awayId);
     }
 
     Entry FromFixture(const Fixture& fixture) const {
         Entry entry = Against(fixture.homeId, fixture.awayId);
-        Score(entry, fixture.played, fixture.homeGoals, fixture.awayGoals);
+        Score(entry, fixture.played, {fixture.homeGoals, fixture.awayGoals});
         return entry;
     }
 
@@ -155,16 +207,17 @@ private:
         const Goals total = CupService::Aggregate(tie);
         if (!tie.twoLegs) {
             Entry entry = Against(tie.homeId, tie.awayId);
-            Score(entry, tie.played, total.home, total.away);
+            Score(entry, tie.played, total);
             return entry;
         }
         if (leg == 0) {  // at the away club's ground
             Entry entry = Against(tie.awayId, tie.homeId);
-            Score(entry, tie.played || tie.leg > 0, tie.firstAwayGoals, tie.firstHomeGoals);
+            Score(entry, tie.played || tie.leg > 0, {tie.firstAwayGoals, tie.firstHomeGoals});
             return entry;
         }
         Entry entry = Against(tie.homeId, tie.awayId);
-        Score(entry, tie.played, total.home - tie.firstHomeGoals, total.away - tie.firstAwayGoals);
+        Score(entry, tie.played,
+              {total.home - tie.firstHomeGoals, total.away - tie.firstAwayGoals});
         return entry;
     }
 
@@ -304,7 +357,7 @@ private:
         ForEachTie(cup, [&](const CupTie& tie) {
             Entry entry = Against(tie.homeId, tie.awayId);
             const Goals total = CupService::Aggregate(tie);
-            Score(entry, tie.played, total.home, total.away);
+            Score(entry, tie.played, total);
             matches.push_back(OnContinent(cup, std::move(entry),
                                           StageNameOfRound(tie.round, cup.TotalRounds(), 0, 0)));
         });
@@ -350,53 +403,6 @@ private:
         entries.push_back(std::move(entry));
     }
 
-    // His country's matches have days of their own.
-    void AddNational() {
-        if (!national.calledUp) return;
-        for (const auto& match :
-             NationalSchedule::Season(national, *ctx.world, career.countryId, career.season)) {
-            Entry entry = OfNational(ctx, match);
-            entry.competitionName = ctx.ClubName(career.countryId);
-            if (match.slot < NationalCampaigns::JuneFirst) {
-                const auto window = static_cast<size_t>(match.slot / 2);
-                entry.week = GameCalendar::MatchWeekOf(
-                    career.season, GameCalendar::FifaWeeks(career.season)[window] - 1);
-            }
-            entries.push_back(std::move(entry));
-        }
-        for (const CupState& finals : ctx.world->nationCups)
-            if (finals.season + 1 == career.season) AddFinals(finals);
-    }
-
-    // The tournament of the summer that the season began with, as far as it is drawn.
-    void AddFinals(const CupState& finals) {
-        const std::string &own = career.countryId, title = WorldContext::NationCupTitle(&finals);
-        const auto add = [&](const auto& match, const std::string& stage, int day, Goals goals) {
-            if (!match.Involves(own)) return;
-            Entry entry = Against(own, match.homeId, match.awayId);
-            Score(entry, match.played, goals.home, goals.away);
-            entry.competition = Competition::National;
-            entry.competitionName = ctx.ClubName(own);
-            entry.roundName = title + " · " + stage;
-            entry.date = NationalFinals::DayDate(career.season, day);
-            entries.push_back(std::move(entry));
-        };
-        for (const LeagueState& group : finals.groups)
-            for (const Fixture& match : group.fixtures)
-                add(match, L::T("групповой этап"), match.round, {match.homeGoals, match.awayGoals});
-        std::map<int, size_t> ties;  // by round
-        for (const auto* round : {&finals.history, &finals.ties})
-            for (const CupTie& tie : *round)
-                ++ties[tie.round];
-        for (const auto* round : {&finals.history, &finals.ties})
-            for (const CupTie& tie : *round)
-                add(tie,
-                    MatchName(tie, 0, CupService::RoundName(2 * ties[tie.round], tie.round), own),
-                    finals.groupSize - 1 +
-                        static_cast<int>(std::distance(ties.begin(), ties.find(tie.round))),
-                    CupService::Aggregate(tie));
-    }
-
     void AddWinterBreak() {
         const LeagueState* division = ctx.DivisionOfClub(clubId);
         if (!division) return;
@@ -422,11 +428,7 @@ private:
             int matches = 0, firstOrder = LeagueOrder;
         };
         std::map<int, Midweek> midweeks;
-        const auto isNational = [](const Entry& entry) {
-            return entry.competition == Competition::National;
-        };
         for (Entry& entry : entries) {
-            if (isNational(entry)) continue;
             if (!entry.played) entry.mark = MatchMarkService::For(ctx, career, entry.opponentId);
             if (!entry.midweek) continue;
             Midweek& week = midweeks[entry.week];
@@ -435,7 +437,6 @@ private:
         }
         using GameCalendar::StopKind;
         for (Entry& entry : entries) {
-            if (isNational(entry)) continue;
             StopKind kind = StopKind::Weekend;
             if (entry.midweek) {
                 const Midweek& week = midweeks[entry.week];
@@ -446,16 +447,11 @@ private:
             const int calendarWeek = GameCalendar::CalendarWeekOf(career.season, entry.week);
             entry.date = GameCalendar::StopDate(career.season, calendarWeek, kind);
         }
-        std::stable_sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
-            if (a.date != b.date) return a.date < b.date;
-            if (a.midweek != b.midweek) return a.midweek;
-            return a.competitionName < b.competitionName;
-        });
+        SortByDate(entries);
     }
 
     const WorldContext& ctx;
     const CareerState& career;
-    const NationalState& national;
     const std::string& clubId;
     const CountryDef* country;
     const int seasonWeeks;
@@ -465,13 +461,18 @@ private:
 
 }  // namespace
 
-std::vector<Entry> Build(const WorldContext& ctx, const SaveData& save, int seasonWeeks) {
-    if (save.career.clubId.empty()) return {};
-    return Feed(ctx, save, seasonWeeks).Build(true);
-}
 std::vector<Entry> OfClub(const WorldContext& ctx, const SaveData& save, int seasonWeeks) {
     if (save.career.clubId.empty()) return {};
-    return Feed(ctx, save, seasonWeeks).Build(false);
+    return Feed(ctx, save, seasonWeeks).Build();
+}
+
+std::vector<Entry> Build(const WorldContext& ctx, const SaveData& save, int seasonWeeks) {
+    std::vector<Entry> entries = OfClub(ctx, save, seasonWeeks);
+    if (save.career.clubId.empty() || !save.national.calledUp) return entries;
+    for (Entry& match : OfCountry(ctx, save, save.career.season))
+        entries.push_back(std::move(match));
+    SortByDate(entries);
+    return entries;
 }
 
 }  // namespace CalendarFeed

@@ -13,9 +13,6 @@
 enum class MatchMark;
 struct SaveData;
 struct WorldContext;
-namespace NationalSchedule {
-struct Entry;
-}
 
 namespace CalendarFeed {
 
@@ -40,7 +37,8 @@ struct Entry {
     StandingsService::Result Result() const;
 };
 
-Entry OfNational(const WorldContext& ctx, const NationalSchedule::Entry& match);
+// His country's, from the summer that the season begins with: the finals as far as they are drawn.
+std::vector<Entry> OfCountry(const WorldContext& ctx, const SaveData& save, int season);
 std::vector<Entry> Build(const WorldContext& ctx, const SaveData& save, int seasonWeeks);
 // Without his country: half of the work, for what is asked in every week.
 std::vector<Entry> OfClub(const WorldContext& ctx, const SaveData& save, int seasonWeeks);

@@ -11,7 +11,7 @@ MidweekAhead Midweek(bool slotOpen, int cupTies, bool leagueRound) {
     return leagueRound ? MidweekAhead::League : MidweekAhead::None;
 }
 
-std::string Note(MidweekAhead midweek) {
+std::string Note(MidweekAhead midweek, bool weekend) {
     static constexpr const char* kNotes[] = {
         "",
         "На этой неделе два матча: кубок в середине.",
@@ -19,7 +19,14 @@ std::string Note(MidweekAhead midweek) {
         "На этой неделе три матча: два кубковых в середине и тур в выходные.",
         "На этой неделе три матча: кубок и тур в середине, тур в выходные.",
     };
-    return L::T(kNotes[static_cast<int>(midweek)]);
+    static constexpr const char* kMidweekOnly[] = {
+        "",
+        "На этой неделе один матч: кубок в середине.",
+        "На этой неделе один матч: тур в середине.",
+        "На этой неделе два матча: оба кубковые, в середине.",
+        "На этой неделе два матча: кубок и тур в середине.",
+    };
+    return L::T((weekend ? kNotes : kMidweekOnly)[static_cast<int>(midweek)]);
 }
 
 }  // namespace WeekAheadService

@@ -1,6 +1,7 @@
 // The hub's card of the next match: it names the match that is then played.
 #include <gtest/gtest.h>
 
+#include <array>
 #include <map>
 #include <optional>
 #include <set>
@@ -82,6 +83,35 @@ TEST(NextMatch, IsTheFirstInTheCalendar) {
     };
     player.LiveSeasons(1);
     EXPECT_GT(cupsAhead, 0);
+}
+
+// What the hub says of a week, told at its beginning, against what his club has played at its end.
+TEST(NextMatch, AWeekHoldsAsManyMatchesAsItSays) {
+    CareerPlayer player(ShippedContent(), *FindWay("settled"), {1, "tur"});
+    std::string club;
+    int season = 0, week = 0, said = 0, midweekOnly = 0;
+    player.onWeek = [&](Career& career) {
+        if (week > 0 && season == career.state.season && club == career.state.clubId) {
+            int played = 0;
+            for (const auto& match :
+                 CalendarFeed::OfClub(career.World(), career.data, GameFlow::SeasonWeeks(career)))
+                played += match.played && match.week == week &&
+                          match.competition != CalendarFeed::Competition::WinterBreak;
+            EXPECT_EQ(said, played) << "week " << week;
+        }
+        club = career.state.clubId;
+        season = career.state.season;
+        week = GameFlow::IsOffseason(career) || GameFlow::IsFifaWeekNow(career)
+                   ? 0
+                   : career.state.matchWeek;
+        const auto ahead = static_cast<size_t>(GameFlow::MidweekAhead(career));
+        const int midweek = std::array{0, 1, 1, 2, 2}[ahead];
+        const bool weekend = GameFlow::PlaysAtWeekend(career);
+        said = midweek + weekend;
+        midweekOnly += week > 0 && midweek > 0 && !weekend;
+    };
+    player.LiveSeasons(1);
+    EXPECT_GT(midweekOnly, 0);
 }
 
 TEST(NextMatch, TellsHowItsClubsStand) {

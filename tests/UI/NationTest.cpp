@@ -68,6 +68,20 @@ TEST_F(NationTest, ItsTournamentIsFollowedFromTheGroupsToTheChampion) {
     EXPECT_TRUE(Shows("Групповой этап")) << "what led there can still be read";
 }
 
+TEST_F(NationTest, ItsResultsHoldTheSummersTournament) {
+    Finals(true, 2);
+    data.career.season = 2;
+    data.career.calendarDay = GameCalendar::ToDay(NationalFinals::DayDate(2, 2));
+    career.Open<TablePage>(NationalView::Matches);
+    size_t played = 0;
+    for (const Element* row : root.FindAllClass("event"))
+        played += row->WholeText().find("групповой этап") != std::string::npos &&
+                  row->WholeText().find("Нейтральное поле") != std::string::npos;
+    EXPECT_EQ(played, 2u);
+    ASSERT_NE(root.FindClass("event-next"), nullptr);
+    EXPECT_NE(root.FindClass("event-next")->WholeText().find("групповой этап"), std::string::npos);
+}
+
 TEST_F(NationTest, WithoutItEveryGroupIsOneLine) {
     const CupState& cup = Finals(false, 2);
     career.Open<TablePage>(NationalView::Tournaments);

@@ -117,6 +117,7 @@ DemandContext DemandContextNow(const Career& career) {
         season.inCup = true;
         season.cupRoundsBehind = CupRoundsBehind(career, *cup);
         season.cupRoundsAhead = CupRoundsAhead(career, *cup);
+        season.cupRounds = cup->TotalRounds();
     }
     return season;
 }

@@ -190,7 +190,8 @@ private:
             Add(items, HeroPress::PreviewNews(
                            room, {next.opponentId,
                                   career.World().IsDerby(career.state.clubId, next.opponentId),
-                                  next.isFinal, next.kind == NextMatch::Kind::Continental}));
+                                  next.isFinal, next.kind == NextMatch::Kind::Continental,
+                                  next.kind == NextMatch::Kind::League}));
     }
 
     NewsList Past() {

@@ -71,10 +71,18 @@ NextMatch FriendlyCard(Career& career) {
     return card;
 }
 
+// Leagues begin at their own time, not with the season.
+std::string FirstMatchLine(const Career& career) {
+    const auto season = CalendarFeed::OfClub(career.World(), career.data, SeasonWeeks(career));
+    if (season.empty()) return {};
+    return L::F("Первый матч: {0}.", SeasonDate::Of(season.front().date).DayMonth()) + " ";
+}
+
 NextMatch SummerCard(Career& career) {
     if (FriendlyDueNow(career)) return FriendlyCard(career);
     return Idle(L::T("Межсезонье — клубного футбола нет"),
                 L::F("Новый сезон через {0}. ", Plural::Weeks(career.state.offseasonWeeksLeft)) +
+                    FirstMatchLine(career) +
                     (IsVacation(career)
                          ? L::F("Отпуск: команда не тренируется, сборы через {0}.",
                                 Plural::Weeks(VacationWeeksLeft(career)))
@@ -247,6 +255,10 @@ bool IsCupWeek(Career& career) {
     const bool open = MidweekOpen(career);
     return WeekAheadService::Midweek(open, open ? static_cast<int>(PendingCups(career).size()) : 0,
                                      open && LeagueMidweekPending(career));
+}
+
+bool PlaysAtWeekend(const Career& career) {
+    return career.state.playoff.active || PlayerLeagueThisWeek(career);
 }
 
 std::string MidweekLine(Career& career) {

@@ -51,6 +51,7 @@ bool IsBanned(const PlayerState& hero, const NextMatch& next);  // he will watch
 // What the midweek holds for him: as a line, and as what it asks of his week.
 std::string MidweekLine(Career& career);  // empty without a cup match
 ::MidweekAhead MidweekAhead(Career& career);
+bool PlaysAtWeekend(const Career& career);
 bool IsCupWeek(Career& career);
 
 // The league results of a club, the latest last; at most five.

@@ -143,7 +143,8 @@ static void EndEmptyWeek(Career& career) {
     } else {
         career.Tell(LineKind::Week,
                     L::T(IsFifaWeekNow(career) ? "Пауза на матчи сборных: тренировки и отдых."
-                                               : "Неделя без матчей: тренировки и отдых."));
+                         : MidweekOpen(career) ? "Неделя без матчей: тренировки и отдых."
+                                               : "Выходные без матча: тренировки и отдых."));
         EndWeek(career);
     }
 }

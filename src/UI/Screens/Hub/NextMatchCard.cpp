@@ -176,12 +176,17 @@ void NextMatchCard::AddEarlier(Element& hub, const Career& career, const NextMat
     if (next.National() || next.opponentId.empty()) return;
     const auto season =
         CalendarFeed::OfClub(career.World(), career.data, GameFlow::SeasonWeeks(career));
-    const auto met = std::find_if(season.rbegin(), season.rend(), [&](const auto& entry) {
-        return entry.played && entry.opponentId == next.opponentId;
-    });
-    if (met == season.rend()) return;
-    const StandingsService::Result result = met->Result();
-    Label(Band(hub), Type::Note, L::F("Ранее в сезоне: {0}:{1}", met->goalsFor, met->goalsAgainst),
+    std::string scores;  // the latest last
+    StandingsService::Result result{};
+    for (const auto& entry : season) {
+        if (!entry.played || entry.opponentId != next.opponentId) continue;
+        scores += scores.empty()
+                      ? L::F("Ранее в сезоне: {0}:{1}", entry.goalsFor, entry.goalsAgainst)
+                      : " · " + L::F("{0}:{1}", entry.goalsFor, entry.goalsAgainst);
+        result = entry.Result();
+    }
+    if (scores.empty()) return;
+    Label(Band(hub), Type::Note, scores,
           result == StandingsService::Result::Win    ? Tone::Good
           : result == StandingsService::Result::Loss ? Tone::Bad
                                                      : Tone::Plain);

@@ -98,7 +98,8 @@ std::vector<WeekPlan::Line> WeekPlan::Notes(Career& career) {
     if (tired) add(L::T("Усталость повышает риск травмы. Неделя отдыха вернёт силы."), true);
     if (GameFlow::IsOffseason(career) || InjuryService::IsInjured(career.hero)) return notes;
     const MidweekAhead midweek = GameFlow::MidweekAhead(career);
-    add(WeekAheadService::Note(midweek), false);
-    if (!tired) add(CrowdedWeek(career, midweek), true);
+    const bool weekend = GameFlow::PlaysAtWeekend(career);
+    add(WeekAheadService::Note(midweek, weekend), false);
+    if (!tired && weekend) add(CrowdedWeek(career, midweek), true);
     return notes;
 }

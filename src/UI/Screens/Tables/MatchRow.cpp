@@ -40,9 +40,11 @@ Look LookOf(Competition competition) {
 }
 
 std::string WhereAndWhat(const Entry& entry) {
-    std::string text = L::T(!entry.venueKnown ? "Поле не определено"
-                            : entry.home      ? "Дома"
-                                              : "В гостях");
+    if (entry.competition == Competition::League && !entry.venueKnown)
+        return entry.roundName;  // of a play-off, which says where
+    std::string text = L::T(entry.venueKnown           ? entry.home ? "Дома" : "В гостях"
+                            : entry.opponentId.empty() ? "Поле не определено"
+                                                       : "Нейтральное поле");
     if (entry.competition != Competition::League && entry.competition != Competition::National)
         text += " · " + entry.competitionName;
     return entry.roundName.empty() ? text : text + " · " + entry.roundName;

@@ -18,8 +18,6 @@
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Season/CalendarFeed.h"
-#include "Season/NationalFinals.h"
-#include "Season/NationalSchedule.h"
 #include "Season/NationsLeagueService.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/NationScarf.h"
@@ -125,36 +123,24 @@ void AddPlace(Element& list, const Career& career) {
 
 // ---- Its matches in the windows of the season ----
 
-using Fixtures = std::vector<NationalSchedule::Entry>;
-
-Fixtures SeasonsMatches(const Career& career, int season) {
-    if (season < 1) return {};
-    return NationalSchedule::Season(career.data.national, career.data.world, career.state.countryId,
-                                    season);
-}
+using Fixtures = std::vector<CalendarFeed::Entry>;
 
 // Those to come, the next one first; or those that were played, the last one first. A match whose
-// day has just gone by may still wait for its result.
+// day has just gone by may still wait for its result. Of the summer before last nobody keeps the
+// tournament, so its other matches are gone, too.
 Fixtures MatchesOf(Career& career, bool played) {
     constexpr int kLate = 3;
-    const int season = career.state.season;
-    const int today = GameCalendar::ToDay(GameFlow::CalendarDate(career));
+    const int season = std::max(1, career.state.season - played);
+    const Date first = played ? GameCalendar::Saturday(season, 1)
+                              : AddDays(GameFlow::CalendarDate(career), -kLate);
     Fixtures matches;
-    for (const int one : {played ? season - 1 : season, played ? season : season + 1})
-        for (NationalSchedule::Entry& match : SeasonsMatches(career, one))
-            if (match.played == played &&
-                (played || GameCalendar::ToDay(match.date) >= today - kLate))
-                matches.push_back(std::move(match));
+    for (const int one : {season, season + 1})
+        for (CalendarFeed::Entry& match : CalendarFeed::OfCountry(career.World(), career.data, one))
+            if (match.played == played && match.date >= first) matches.push_back(std::move(match));
     std::stable_sort(matches.begin(), matches.end(), [played](const auto& a, const auto& b) {
         return played ? a.date > b.date : a.date < b.date;
     });
     return matches;
-}
-
-bool AtFinals(const Career& career) {
-    return FirstOf(career.data.world.nationCups, [&](const CupState& cup) {
-        return !cup.finished && NationalFinals::Alive(cup, career.state.countryId);
-    });
 }
 
 }  // namespace
@@ -171,13 +157,12 @@ void NationalView::AddFixtures(Element& list, const Desk& desk, bool played) {
                           : "Новых матчей в расписании пока нет."),
               Tone::Quiet);
     const Date today = GameFlow::CalendarDate(career);
-    const auto* next =
-        played || AtFinals(career)  // they come first
-            ? nullptr
-            : FirstOf(matches, [today](const auto& match) { return match.date >= today; });
+    const auto isNext = [today, played](const auto& match) {
+        return !played && match.date >= today;
+    };
+    const auto* next = FirstOf(matches, isNext);
     for (size_t i = 0; i < matches.size() && (all || i < kShown); ++i)
-        AddMatchRow(list, desk.screen, CalendarFeed::OfNational(career.World(), matches[i]),
-                    {.next = &matches[i] == next, .month = true});
+        AddMatchRow(list, desk.screen, matches[i], {.next = &matches[i] == next, .month = true});
     if (matches.size() <= kShown) return;
     const std::string verb =
         all ? L::T(played ? "Свернуть результаты" : "Свернуть расписание")

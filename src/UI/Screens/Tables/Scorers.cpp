@@ -63,13 +63,14 @@ void AddRecord(Element& body, const Career& career, const LeagueState& division)
     Label(line, Type::Note, record);
 }
 
-void AddRow(Element& table, CareerScreen& screen, const Scorer& scorer, size_t place) {
+// Before anybody has scored the list has no places.
+void AddRow(Element& table, CareerScreen& screen, const Scorer& scorer, size_t place, bool scored) {
     const Career& career = *screen.career;
     const WorldContext world = career.World();
     const bool podium = place <= 3 && scorer.count > 0;
     Element& row =
         TableRow(table, world, scorer.clubId,
-                 {.place = static_cast<int>(place),
+                 {.place = scored ? static_cast<int>(place) : 0,
                   .points = std::to_string(scorer.count),
                   .zone = podium ? StandingsService::Zone::Champion : StandingsService::Zone::None,
                   .own = scorer.hero,
@@ -103,13 +104,14 @@ void TablePage::FillScorers(ScrollView& body, const LeagueState& division) {
     if (hero < race.size())
         Row(body, PlaceLine(race, hero, assists),
             [&body] { body.ScrollTo(*body.Find("own-place")); });
+    const bool scored = race.front().count > 0;
     Element& table =
         Table(body, {"#", "", L::T("Игрок / клуб"), L::T(assists ? "Ассисты" : "Голы")},
               {.columns = "minmax(28px, auto) 34px minmax(0, 1fr) 64px"});
     for (size_t i = 0; i < std::min(race.size(), kRows); ++i)
-        AddRow(table, Screen(), race[i], i + 1);
+        AddRow(table, Screen(), race[i], i + 1, scored);
     if (hero >= kRows && hero < race.size()) {
-        table.NewLabel("table__gap t-mini", L::F("ТВОЁ МЕСТО ВНЕ ТОП-{0}", kRows));
-        AddRow(table, Screen(), race[hero], hero + 1);
+        if (scored) table.NewLabel("table__gap t-mini", L::F("ТВОЁ МЕСТО ВНЕ ТОП-{0}", kRows));
+        AddRow(table, Screen(), race[hero], hero + 1, scored);
     }
 }
