@@ -150,6 +150,12 @@ const steps = {
     await tap('travel-send');
     await until(() => app.said.some((line) => /SEND.*brisola-.*\.txt/.test(line)), `nothing was shared: ${app.said}`);
     await writeFile(join(folder, 'career.txt'), await readFile(join(folder, 'data/cache/shared')));
+    const chosen = join(folder, 'chosen.txt');  // a longer file lies there
+    await writeFile(chosen, 'x'.repeat(100_000));
+    await tap('travel-keep');
+    await until(() => app.said.some((line) => /CREATE_DOCUMENT/.test(line)), `he was asked for no place: ${app.said}`);
+    await app.ask('place', chosen);
+    await until(async () => !/xx/.test(await readFile(chosen, 'utf8')), 'of the file that lay there something is left');
     await tap('travel-receive');
     const told = () => app.page.locator('[data-name="travel-status"]').innerText();
     await until(async () => /here already/.test(await told()), 'the file was not read');

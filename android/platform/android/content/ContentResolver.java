@@ -1,10 +1,15 @@
 package android.content;
 
 import android.net.Uri;
-import java.io.FileNotFoundException;
-import java.io.FileOutputStream;
+import java.io.IOException;
 import java.io.OutputStream;
+import java.nio.file.Files;
+import java.nio.file.Paths;
+import java.nio.file.StandardOpenOption;
 
 public class ContentResolver {
-    public OutputStream openOutputStream(Uri place) throws FileNotFoundException { return new FileOutputStream(place.getPath()); }
+    public OutputStream openOutputStream(Uri place, String mode) throws IOException {
+        return Files.newOutputStream(Paths.get(place.getPath()), StandardOpenOption.CREATE,
+            mode.contains("t") ? StandardOpenOption.TRUNCATE_EXISTING : StandardOpenOption.WRITE);
+    }
 }

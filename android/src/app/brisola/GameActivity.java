@@ -148,12 +148,14 @@ public final class GameActivity extends Activity {
         if (request == CHOSEN_PLACE) page.evaluateJavascript("phoneKept(" + keepAt(chosen) + ")", null);
     }
 
+    // Where a longer file lies, its end would stay but for the "t". Behind the place stands any app, which fails in
+    // its own way.
     private boolean keepAt(Uri place) {
         if (place == null) return false;
-        try (FileInputStream from = new FileInputStream(kept()); OutputStream to = getContentResolver().openOutputStream(place)) {
+        try (FileInputStream from = new FileInputStream(kept()); OutputStream to = getContentResolver().openOutputStream(place, "wt")) {
             Store.pour(from, to);
             return true;
-        } catch (IOException error) {
+        } catch (IOException | RuntimeException error) {
             Log.w("Brisola", error);
             return false;
         }
