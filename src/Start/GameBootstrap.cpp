@@ -27,10 +27,10 @@ static std::string BrowserWarning() {
     constexpr const char* kLastTold = "careers_go_last_utc";
     constexpr int kWeek = 7 * 24 * 60 * 60;
     const std::string why = SaveService::WhyCareersGo();
-    const int now = static_cast<int>(Clock::UnixTime());
-    if (why.empty() || std::abs(now - Preferences::GetInt(kLastTold)) < kWeek) return {};
-    // Before his first career he has nothing to lose: it counts from the next start on.
-    if (!Files::List(Files::DataFolder(), "save_").empty()) Preferences::SetInt(kLastTold, now);
+    const int now = static_cast<int>(Clock::UnixTime()), last = Preferences::GetInt(kLastTold);
+    if (why.empty() || std::abs(now - last) < kWeek) return {};
+    // The first time he has nothing to lose yet: he reads it once more at the next start.
+    Preferences::SetInt(kLastTold, last == 0 ? 1 : now);
     return why;
 }
 
