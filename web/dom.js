@@ -336,7 +336,10 @@ export function showGame(game, root) {
           }
           break;
         case Op.speech: setSpeech(node, words[at++], text(), text(), text()); break;
-        case Op.value: setValue(node, text()); break;
+        case Op.value:
+          setValue(node, text());
+          if (node.fits) names.changed(node);
+          break;
         case Op.scroll:
           node.place = { x: numbers[at++], y: numbers[at++] };
           scrolled.set(node, true);

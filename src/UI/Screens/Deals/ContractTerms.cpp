@@ -271,7 +271,7 @@ void ContractTalkPage::AddAmount(Element& ask, const ContractOffer& offer, const
         .name = NameOf("less", term.item);
     Element& figure = ask.New("term__figure");
     if (term.asked > 0) figure.NewLabel("", Money::Symbol);
-    auto& field = figure.New<TextField>("term__amount");
+    auto& field = figure.New<TextField>("term__amount fit");
     field.name = NameOf("amount", term.item);
     field.SetSpokenName(TermText::Title(OpenCareer(), offer, term.item));
     field.SetKeyboard(Keyboard::Number);
