@@ -209,7 +209,7 @@ async function start() {
   // Chromium lets go of the old version at once, or only when the page opens one more worker: the storage's.
   const update = takeNewVersion();
   if (await within(300, update)) return reload();
-  const storage = openStore(), picture = firstPicture();
+  const storage = openStore(leftToAnother), picture = firstPicture();
   module.audio = openAudio(picture);  // a browser can take its time over it
   let program, content, texts;
   try {

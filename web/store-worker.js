@@ -6,7 +6,6 @@
 // given up. So a file is always either as it was or as it is.
 const HEADER = 1024, SPARE = 4;
 const slots = [];  // `file` is what the headers say: null in a free slot, undefined where they can't be read now
-const known = new Set();  // the numbers of all versions that this page has read or written
 let last = 0, closed = false, waiting = [];
 
 // The sum of a file that comes in parts. Word by word: byte by byte takes four times as long.
@@ -49,6 +48,7 @@ async function inTime(answer) {
   answer.then(end, end);
   return Promise.race([answer, silence()]);
 }
+const askTwice = (ask) => inTime(ask()).catch(() => inTime(ask()));
 
 // ---- Slots ----
 // Asking for a size, cutting and flushing took their time in Chromium before 108, which old phones still have.
@@ -101,7 +101,6 @@ async function look(slot) {
 // is above all others, also of what can't be read now.
 async function seal(slot, file) {
   file.number = last = Math.max(last + 1, Date.now());
-  known.add(last);
   await putHeader(slot, file, HEADER + file.length);
   await putHeader(slot, file, 0);
   slot.file = file;
@@ -111,10 +110,9 @@ async function seal(slot, file) {
 async function free(slot) {
   if (slot.unopened) return Object.assign(slot, { file: undefined, isGivenUp: true });  // it goes once it opens
   await slot.handle.truncate(0);
-  slot.isGivenUp = true;
   await slot.handle.flush();
   slot.file = null;
-  slot.lacks = slot.size = slot.isGivenUp = undefined;
+  slot.lacks = slot.size = undefined;
 }
 
 const openFolder = async () => (await navigator.storage.getDirectory()).getDirectoryHandle('files', { create: true });
@@ -169,7 +167,6 @@ async function letGo() {
 
 // ---- Files ----
 
-const whatIsThere = () => slots.map(({ file }) => file).filter((file) => file?.number);
 // The newest first.
 const versions = (path) => slots.filter(({ file }) => file?.path === path).sort((a, b) => b.file.number - a.file.number);
 const giveUp = async (old) => { for (const slot of old) await free(slot); };
@@ -196,8 +193,7 @@ async function list() {
 }
 
 async function openSlots() {
-  // Without an answer all careers would be hidden: it is asked twice.
-  const found = await inTime(list()).catch(() => inTime(list()));
+  const found = await askTwice(list);  // without an answer all careers would be hidden
   // One that can't be opened must not hide the others.
   await Promise.all(found.map((file) => attempt(() => inTime(openSlot(file, 60)))));
   // Another tab has all but those that it could not open itself. Spare ones alone don't tell that there was nothing.
@@ -208,8 +204,9 @@ async function openSlots() {
 
 async function open() {
   if (!globalThis.FileSystemFileHandle?.prototype.createSyncAccessHandle) throw new TypeError('the browser is too old');
+  await attempt(takeOver);
   await openSlots();
-  for (const { number } of whatIsThere()) known.add(number);
+  const whatIsThere = () => slots.map(({ file }) => file).filter((file) => file?.number);
   for (const { path, before } of whatIsThere()) {
     const slot = before && versions(path).find(({ file }) => file.number === before.number);
     if (slot) await attempt(() => becomeCopy(slot, before));
@@ -321,25 +318,41 @@ async function isForgotten() {
     return !closed;
   }
 }
-// An iPhone that is short of memory closes them while the game lies in the background.
+// An iPhone that is short of memory closes them while the game lies in the background. Then they are free for another
+// tab, too.
 async function areShut() {
   try {
     await slots[0].handle.getSize();
     return false;
   } catch (error) { return !closed && error.name === 'InvalidStateError'; }
 }
-// Then they are free for another tab, too. Where that one has written or deleted anything, this page has only what is
-// older, and stores no more.
-async function openAgain(forgotten) {
-  const had = forgotten ? [] : slots.filter(({ file, isGivenUp }) => file?.number && !isGivenUp);
-  const areThere = async () => { await openSlots(); return had.every(slotOf) && slots.every(({ file }) => file !== undefined); };
-  await letGo();
-  while (!closed && !await attempt(areThere)) {
+// So each page that opens them leaves an empty file beside their folder, and takes away those of earlier pages.
+const trace = `opened-${Date.now()}`, known = new Set([trace]);
+const leaveTrace = async () => (await navigator.storage.getDirectory()).getFileHandle(trace, { create: true });
+async function traces() {
+  const found = [];
+  for await (const name of (await navigator.storage.getDirectory()).keys()) if (name.startsWith('opened-')) found.push(name);
+  return found;
+}
+async function takeOver() {
+  const earlier = await askTwice(traces), root = await navigator.storage.getDirectory();
+  earlier.forEach((name) => known.add(name));
+  await askTwice(leaveTrace);
+  for (const name of earlier) root.removeEntry(name).catch(warn);  // not waited for: the browser may never answer
+}
+// Where another page has had the files since, this one has only what is older, and stores no more. Otherwise it tells
+// what the storage lacks now.
+async function openAgain() {
+  const had = slots.filter(({ file }) => file?.number);
+  const giveWay = async () => { if ((await inTime(traces())).some((name) => !known.has(name))) await stop(); };
+  const tryIt = async () => {
     await letGo();
-    await sleep(1000);
-  }
-  const isAsItWas = had.every((slot) => slotOf(slot)?.file) && whatIsThere().every(({ number }) => known.has(number));
-  if (!isAsItWas) await stop();
+    await openSlots().finally(giveWay);
+    return true;
+  };
+  while (!closed && !await attempt(tryIt)) await sleep(1000);
+  if (!closed) await attempt(() => askTwice(leaveTrace));  // what was forgotten took it along
+  return had.every((slot) => slotOf(slot)?.file) ? 'the last' : 'all';
 }
 
 async function answerTo({ number, ...message }) {
@@ -358,9 +371,8 @@ async function answerTo({ number, ...message }) {
     stored = true;
   } catch (error) { warn(error); }
   const forgotten = await attempt(() => inTime(isForgotten()));
-  if (!forgotten && (stored || !await areShut())) return { number, stored: stored && forgotten === false, lacks };
-  await openAgain(forgotten);
-  return closed ? { number, stored: false } : { lost: forgotten ? 'all' : 'the last' };
+  const lost = forgotten || (!stored && await areShut()) ? await openAgain() : null;
+  return lost && !closed ? { lost } : { number, stored: stored && forgotten === false, lacks, closed };
 }
 
 async function stop() {

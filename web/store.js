@@ -21,8 +21,9 @@ function mendRename(FS) {
   };
 }
 
-// Reads what was kept. Where the browser keeps nothing, the game goes on without.
-export async function openStore() {
+// Reads what was kept. Where the browser keeps nothing, the game goes on without. Where another tab has had the files
+// since, this page can store no more: `isTaken` hears it.
+export async function openStore(isTaken) {
   const worker = phone ? new PhoneStore() : new Worker(new URL('./store-worker.js', import.meta.url), { type: 'module' });
   const answer = () => new Promise((resolve, reject) => {
     worker.addEventListener('message', function hear({ data }) {
@@ -47,6 +48,7 @@ export async function openStore() {
       copies = data.copies;
       return bring();
     }
+    if (data.closed) isTaken();
     let room = -1;
     for (const [path, state] of states) {
       if (state.number !== data.number) continue;

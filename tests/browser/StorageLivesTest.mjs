@@ -148,6 +148,7 @@ class Story {
   forgetSite() {
     this.tell('the browser forgets the site');
     this.disk.files = null;
+    this.disk.beside.clear();
     this.forgotten = true;
     this.touched.clear();
     this.renamed = [];
@@ -208,13 +209,16 @@ class Story {
       } else if ((!file.holder || file.holder.gone) && random.chance(0.2)) {
         file.holder = program;
         this.tell(`another program has ${name}`);
+      } else if (random.chance(0.1)) {
+        file.isUnreadable = true;
+        this.tell(`${name} can not be read`);
       }
     }
     after(random.below(20_000), () => { program.gone = true; }, null);
   }
   openAll() {
     if (this.program) this.program.gone = true;
-    for (const file of this.disk.files?.values() || []) file.late = 0;
+    for (const file of this.disk.files?.values() || []) Object.assign(file, { late: 0, isUnreadable: false });
   }
   halt() {
     const { tab } = this, halted = 11_000 + this.random.below(20_000);
@@ -261,6 +265,7 @@ class Story {
     if (wrong.length > this.damaged + tab.failed && !isHidden)
       this.fail(wrong.map((path) => `${path} is ${this.now(path)}, not ${this.versionsOf(path).map(String).join(' or ')}`).join('; '));
     if (this.store.keeping && !tab.failed) this.fail('nothing is kept');
+    for (const path of wrong) this.past.set(path, [...this.past.get(path) || [], this.now(path)]);
     const lost = this.renamed.find(({ version, places }) => !places.some((path) => this.now(path) === version));
     if (lost && !this.damaged && !tab.failed && !isEarly) this.fail(`${lost.version} was renamed and is gone`);
     this.isUnsure ||= tab.failed > 0 || isClosed;
@@ -303,7 +308,7 @@ class Story {
     if (comes('halted', 0.7)) after(random.of([random.below(20), random.below(20_000)]), () => { if (!tab.gone) this.halt(); }, null);
 
     this.store = null;
-    openStore().then((store) => { this.store = store; });
+    openStore(() => {}).then((store) => { this.store = store; });
     await pass(90_000, () => this.store || tab.gone);
     if (tab.gone) return;
     if (!this.store) this.fail('the game never starts');
@@ -331,7 +336,7 @@ class Story {
       const refused = this.files().filter((path) => this.store.state(path) !== 0);
       if (refused.length && !tab.faults && disk.room === Infinity) this.fail(`${refused.join()}: not stored, and nothing is wrong`);
     }
-    await (comes('held', 0.3) ? this.fallAsleep() : comes('held', 0.3) ? this.hang() : comes('shut', 0.5) && !has.closed && !this.dozing ? this.doze() : this.leave());
+    await (comes('held', 0.3) ? this.fallAsleep() : comes('held', 0.3) ? this.hang() : comes('shut', 0.5) && !this.dozing ? this.doze() : this.leave());
     return found;
   }
 
@@ -378,12 +383,13 @@ async function openOldFiles() {
 }
 
 const textsIn = (FS) => [...FS.nodes].slice(1).map(([path, { contents }]) => `${path}: ${new TextDecoder().decode(contents)}`).sort().join();
-let store;
+let store, isTold;  // that another tab has the files
 async function startOn(disk, meanwhile = () => {}) {
   if (time.tab) time.tab.gone = true;
   time.tab = new Tab(disk, () => {});
   store = null;
-  openStore().then((opened) => { store = opened; });
+  isTold = false;
+  openStore(() => { isTold = true; }).then((opened) => { store = opened; });
   meanwhile();
   await pass(90_000, () => store);
   const FS = new MemoryFiles();
@@ -510,9 +516,34 @@ async function wakeUpLate() {
     time.tab = sleeper;
     first.writeFile('/data/career', 'season 7');
     await pass(20_000);
+    if (!isTold) throw new Error('nobody tells that the page stores no more');
     other.gone = true;
     const found = textsIn(await startOn(disk));
     if (found !== '/data/career: season 9') throw new Error(`what was played since is gone: ${found}`);
+  }
+}
+
+// It opens them again where no other tab has had them, whatever else can't be read, and since when.
+async function wakeUpAlone() {
+  const ways = { 'all can be read': [false, false], 'one can no longer be read': [false, true], 'one can be read at last': [true, false] };
+  for (const [way, [before, after]] of Object.entries(ways)) {
+    beginAnew();
+    const disk = new Disk(new Random(1)), make = (isUnreadable) => { for (const file of disk.filesOf('/data/other')) Object.assign(file, { isUnreadable }); };
+    const first = await startOn(disk);
+    for (const name of ['career', 'other']) first.writeFile(`/data/${name}`, 'another');
+    await pass(3000);
+    make(before);
+    const FS = await startOn(disk);
+    await pass(3000);
+    for (const file of disk.files.values()) file.holder = null;
+    make(after);
+    for (const season of ['season 7', 'season 8']) {
+      FS.writeFile('/data/career', season);
+      await pass(3000);
+      if (store.state('/data/career')) throw new Error(`${way}: ${season} is not stored`);
+    }
+    const found = textsIn(await startOn(disk));
+    if (found !== '/data/career: season 8,/data/other: another') throw new Error(`${way}: then there is ${found}`);
   }
 }
 
@@ -533,6 +564,7 @@ await check('a new name costs nothing, whichever call fails', changeNames);
 await check('what opens late or not at all is there all the same', openTheRest);
 await check('a phone that sleeps has not waited', sleepThrough);
 await check('a page that wakes up late writes over nothing', wakeUpLate);
+await check('a page that wakes up alone stores on', wakeUpAlone);
 await check('a storage loses nothing in thousands of lives', async () => {
   const { SEED, FROM = 1, LIVES = SEED ? 1 : 3000 } = process.env, failed = [], first = Number(SEED || FROM);
   for (let seed = first; seed < first + Number(LIVES); ++seed) {

@@ -211,6 +211,31 @@ await flow({
     expect((await read(second)).version === 8, 'the older one is back');
   },
 
+  'a page whose files were shut stores on, until another tab has had them': async ({ browser, address }) => {
+    const context = await browser.newContext({ locale: 'ru-RU', serviceWorkers: 'block' }), page = await context.newPage();
+    await page.route('**/store-worker.js', async (route) => {  // it can do to itself what an iPhone does
+      const response = await route.fetch(), shut = 'new BroadcastChannel("shut").onmessage = () => slots.forEach(({ handle }) => handle.close());';
+      await route.fulfill({ response, body: `${await response.text()}\n${shut}` });
+    });
+    const shut = async () => {
+      await page.evaluate(() => new BroadcastChannel('shut').postMessage(''));
+      await page.waitForTimeout(300);
+    };
+    await open(page, address);
+    await write(page, '/data/career', 7);
+    await shut();
+    await write(page, '/data/career', 8);
+    await shut();
+    await page.evaluate(async () => {
+      await (await navigator.storage.getDirectory()).getFileHandle('opened-meanwhile', { create: true });
+      document.getElementById('game').game.FS.writeFile('/data/career', new Uint8Array(9).fill(9));
+    });
+    await page.getByText('продолжается в другой вкладке').waitFor();
+    await page.getByRole('button').click();
+    await page.waitForSelector('#game > .root');
+    expect((await read(page)).version === 8, 'it has written over what the other tab had');
+  },
+
   'a new version waits for a career that only the page has': async ({ browser, address }) => {
     const context = await browser.newContext({ locale: 'ru-RU', serviceWorkers: 'block' }), page = await context.newPage();
     // One that takes over late.

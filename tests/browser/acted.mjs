@@ -67,6 +67,7 @@ class DiskFile {
   changes = [];       // since then
   holder = null;      // the tab that has it open, or another program
   late = 0;           // so many ms it takes to open
+  isUnreadable = false;
   change(make) {
     this.bytes = make(this.bytes, 1);
     this.changes.push(make);
@@ -79,6 +80,7 @@ class DiskFile {
 
 export class Disk {
   files = new Map();
+  beside = new Set();  // names of empty files
   room = Infinity;
   constructor(random) { this.random = random; }
   get used() { return [...this.files?.values() || []].reduce((sum, { bytes }) => sum + bytes.length, 0); }
@@ -185,7 +187,7 @@ export class Tab {
     const handle = (name, file) => ({
       name,
       createSyncAccessHandle: () => this.later('opening a file', () => this.open(file), file.late),
-      getFile: () => this.later('asking for a file', () => ({ arrayBuffer: () => this.later('reading a file', () => file.bytes.slice().buffer) })),
+      getFile: () => this.later('asking for a file', () => ({ arrayBuffer: () => this.later('reading a file', () => this.bytesOf(file).slice().buffer) })),
     });
     const listing = () => this.later('listing the files', () => {});
     const folder = (files) => ({
@@ -200,11 +202,22 @@ export class Tab {
     });
     return {
       getDirectory: async () => ({
+        async *keys() {
+          await listing();
+          yield* ['files', ...disk.beside];
+        },
+        getFileHandle: (name) => this.later('leaving a file', () => { disk.beside.add(name); }),
+        removeEntry: (name) => this.later('removing a file', () => { disk.beside.delete(name) || missing(name); }),
         getDirectoryHandle: async (_, { create } = {}) => folder(disk.files || (create ? disk.files = new Map() : missing('the folder'))),
       }),
     };
   }
 
+  bytesOf(file) {
+    if (!file.isUnreadable) return file.bytes;
+    ++this.failed;
+    throw new Error('it can not be read');
+  }
   open(file) {
     if (file.holder && !file.holder.gone) throw new Error('another tab has it');
     file.holder = this;
@@ -215,7 +228,7 @@ export class Tab {
       getSize: () => { isOurs(); return this.call('asking for a size', () => file.bytes.length); },
       read: (into, { at }) => this.call('reading', (short) => {
         isOurs();
-        const found = file.bytes.subarray(at, at + into.length), part = short ? found.subarray(0, this.partOf(found.length)) : found;
+        const found = this.bytesOf(file).subarray(at, at + into.length), part = short ? found.subarray(0, this.partOf(found.length)) : found;
         into.set(part);
         return part.length;
       }, ['throws', 'answers short']),
