@@ -26,6 +26,7 @@
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Season/CalendarService.h"
+#include "Season/DeadlineLabels.h"
 #include "World/WorldRivalService.h"
 
 namespace GameFlow {
@@ -35,6 +36,12 @@ using CalendarService::WinterWindow;
 
 bool TransferWindowOpen(Career& career) {
     return CalendarService::TransferWindowOpen(CalendarDate(career));
+}
+std::string WindowLine(Career& career) {
+    const Date today = CalendarDate(career);
+    const bool eve =
+        !CalendarService::TransferWindowOpen(today) && !career.state.offers.pending.empty();
+    return DeadlineLabels::Window(eve ? TodaySaturday(career) : today);
 }
 
 // 0 while no window is open.

@@ -1,6 +1,7 @@
 // The hero's side of a transfer window.
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "Platform/Date.h"
@@ -17,6 +18,8 @@ ReportLines RollTransferWindow(Career& career);
 // told when he was for sale and nobody came.
 ReportLines CloseWindow(Career& career);
 bool TransferWindowOpen(Career& career);
+// Until when it is open; empty when it isn't. The first offers come on the eve of it.
+std::string WindowLine(Career& career);
 
 // Agrees with his club on the fees of the offers, and asks it whether it would let him go. The
 // lines tell of clubs that can't pay: their offers are gone.

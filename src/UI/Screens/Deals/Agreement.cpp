@@ -10,6 +10,7 @@
 #include "Core/Plural.h"
 #include "Deals/ContractClauseService.h"
 #include "Deals/ContractTalkService.h"
+#include "Deals/DemandService.h"
 #include "Deals/LoanContractService.h"
 #include "Deals/RoleBonusText.h"
 #include "Flow/Career.h"
@@ -169,7 +170,10 @@ private:
         Row(L::T("Сумма выкупа"), release > 0 ? Money::Format(release) : kNothing,
             agreed.releaseFee > 0 ? Money::Format(agreed.releaseFee) : kNothing);
         if (const TalkTerm* demand = offer.talk.Find(TalkItem::Demand))
-            Row(L::T("Ожидания"), kNothing,
+            Row(L::T("Ожидания"),
+                bound && state.demand.level != DemandLevel::None
+                    ? DemandService::LevelTitle(state.demand.level)
+                    : kNothing,
                 TermText::Value(career, offer, TalkItem::Demand,
                                 demand->status == TalkStatus::Agreed ? demand->asked : 0));
     }

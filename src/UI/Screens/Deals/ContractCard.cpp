@@ -128,12 +128,10 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
     if (state.loanApproved && !state.hasPreContract)
         NoticeLine(body, ClubTalkService::LoanLine(), Tone::Good);
     AddBonuses(body, career);
+    const std::string window = GameFlow::WindowLine(career);
     const std::string link = toTransfers ? L::T("Трансферы") + " ›" : "";
     Row(body, L::T("Трансферное окно"), std::move(toTransfers),
-        {.state = GameFlow::TransferWindowOpen(career)
-                      ? DeadlineLabels::Window(GameFlow::CalendarDate(career))
-                      : std::string(L::T("Сейчас закрыто")),
-         .end = link});
+        {.state = window.empty() ? std::string(L::T("Сейчас закрыто")) : window, .end = link});
 }
 
 static std::string StateOfTalk(const CareerState& state) {

@@ -8,12 +8,11 @@
 #include "Deals/ClubTalkService.h"
 #include "Deals/InterestService.h"
 #include "Flow/Deals/Interest.h"
+#include "Flow/Deals/Window.h"
 #include "Flow/Hero.h"
-#include "Flow/Week/Dates.h"
 #include "Hero/SquadService.h"
 #include "Platform/Text.h"
 #include "Records/Contracts.h"
-#include "Season/DeadlineLabels.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
@@ -90,7 +89,7 @@ Element& Panel(Element& parent, const Career& career, const ClubInterest& club,
 void AddTalks(Element& body, CareerScreen& screen) {
     Career& career = *screen.career;
     const CareerState& state = career.state;
-    const std::string window = DeadlineLabels::Window(GameFlow::CalendarDate(career));
+    const std::string window = GameFlow::WindowLine(career);
     Row(body,
         L::F(state.agent ? "Агент ведёт {0} из {1} клубов" : "Ты ведёшь {0} из {1} клубов сам",
              InterestService::RespondedCount(state),
