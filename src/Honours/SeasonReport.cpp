@@ -274,10 +274,12 @@ static Block HonoursOf(const SeasonRecord& record, const std::string& player,
 
 static Block ClubOf(const SeasonRecord& record, const std::string& division) {
     Block block{L::T("Клуб")};
-    if (record.place < 1)
+    if (record.place < 1) {
         block.Line(L::T("Сезон закрылся без таблицы."));
-    else
+        block.Line(L::T("Ты закончил карьеру, пока он ещё шёл."));
+    } else {
         block.Pair(L::T("Место"), L::F("{0}-е · {1}", record.place, division));
+    }
     if (record.promoted) block.Pair(L::T("Дивизион"), L::T("повышение"));
     if (record.relegated) block.Pair(L::T("Дивизион"), L::T("вылет дивизионом ниже"));
     return block;

@@ -164,9 +164,11 @@ TEST_F(LastSeason, WhatIsDecidedCountsThoughTheSeasonGoesOn) {
 // Of next season only those are told who play in it.
 TEST_F(LastSeason, IsAnnouncedAndAnnouncesNothing) {
     const int last = career.content.balance.forcedRetirementAge - 1;
-    const auto ToldAt = [&](int age) {
+    const auto toldAt = [&](int age, const char* challenge = "") {
         *data = Sample(SampleDay::Twentieth);
         hero.ageYears = age;
+        state.challengeId = challenge;
+        if (*challenge) state.history.clear();  // he has won nothing
         GameFlow::CloseSeason(career);
         std::string told;
         for (const SeasonReport::Block& block : GameFlow::PendingSeasonReport(career)->blocks)
@@ -174,7 +176,7 @@ TEST_F(LastSeason, IsAnnouncedAndAnnouncesNothing) {
                 told += entry.text + "\n";
         return told;
     };
-    const std::string before = ToldAt(last - 1), end = ToldAt(last);
+    const std::string before = toldAt(last - 1), end = toldAt(last);
     EXPECT_NE(before.find("для тебя последний"), before.npos) << before;
     EXPECT_NE(end.find("пора заканчивать"), end.npos) << end;
     for (const char* ofNextSeason : {"Церемония Золотого мяча", "Межсезонье: "}) {
@@ -182,6 +184,8 @@ TEST_F(LastSeason, IsAnnouncedAndAnnouncesNothing) {
         EXPECT_EQ(end.find(ofNextSeason), end.npos) << ofNextSeason;
     }
     EXPECT_EQ(end.find("жеребьёвк"), end.npos) << end;
+    const std::string lost = toldAt(33, "legionnaire");
+    EXPECT_EQ(lost.find("Межсезонье: "), lost.npos) << "his challenge ends his career";
 
     *data = Sample(SampleDay::Twentieth);
     data->national.everCalledUp = true;

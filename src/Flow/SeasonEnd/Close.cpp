@@ -39,6 +39,7 @@
 #include "Hero/PeopleMemory.h"
 #include "Hero/ReputationService.h"
 #include "Hero/SquadService.h"
+#include "Honours/ChallengeService.h"
 #include "Honours/LateChapterService.h"
 #include "Press/HeroPast.h"
 #include "Press/HeroPostService.h"
@@ -206,6 +207,7 @@ void CloseLateChapter(Career& career, Closing&) {
 void Age(Career& career, Closing&) {
     PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
+    const int before = HeroOvr(career);
     TellSeason(career, ReportBlock::OwnSeason,
                AgingService::AgeOneYear(hero, config, PlayerOrigin(career), career.random));
     if (AgingService::MustRetire(hero, config)) {
@@ -213,6 +215,8 @@ void Age(Career& career, Closing&) {
                    L::F("Возраст взял своё: {0} — пора заканчивать.", Plural::Age(hero.ageYears)));
         return EndCareer(career);
     }
+    if (const int now = HeroOvr(career); now != before)
+        TellSeason(career, ReportBlock::OwnSeason, L::F("OVR был {0}, стал {1}.", before, now));
     if (AgingService::CanRetire(hero, config))
         TellSeason(career, ReportBlock::Next,
                    L::T("Завершить карьеру теперь можно в «Профиле»: «Карьера», «Конец пути». "
@@ -306,6 +310,12 @@ void OpenMarkets(Career& career, Closing& season) {
                     Plural::Weeks(career.state.offseasonWeeksLeft)));
 }
 
+// Whoever has lost his challenge reads on the next page that his career ends.
+void ForgetNext(Career& career, Closing&) {
+    if (career.state.challengeStatus == static_cast<int>(ChallengeStatus::Failed))
+        BlockOf(career, ReportBlock::Next).entries.clear();
+}
+
 constexpr void (*kStages[])(Career&, Closing&) = {
     // Tables and places are still those of the season that ends.
     TakeStock, Honour, TurnLeagues, JudgeTasks,
@@ -314,7 +324,7 @@ constexpr void (*kStages[])(Career&, Closing&) = {
     // And now in the history, too.
     Remember, CloseLateChapter, Age, LearnFromHonours, CelebrateHonours, GrowRival, ContestRecords,
     // Summer: whoever needs his figures of the season has read them.
-    TurnWorld, ClearCounters, OpenMarkets};
+    TurnWorld, ClearCounters, OpenMarkets, ForgetNext};
 
 }  // namespace
 

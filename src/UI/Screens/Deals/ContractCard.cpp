@@ -114,7 +114,7 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
                                {.shirtNumber = hero.shirtNumber, .shirtName = hero.lastName});
     if (state.captain) Badge(panel, L::T("КАПИТАН КЛУБА"), BadgeKind::Hot);
     Figure(panel, Money::Format(state.wagePerWeek), L::T("Зарплата в неделю"), FigureSize::Poster);
-    AddTerm(panel, career);
+    if (!hero.retired) AddTerm(panel, career);
     AddFacts(body, state);
     if (hero.retired) return AddBonuses(body, career);  // his last one: nothing comes after it
     const std::string deadline = DeadlineLabels::Contract(&state, GameFlow::CalendarDate(career));
