@@ -120,6 +120,17 @@ TEST_F(NationTest, TheFirstCallOpensTheWeekAndTheSecondDoesNot) {
     }
 }
 
+TEST_F(NationTest, NobodyIsCalledWhileItPlaysATournamentWithoutHim) {
+    CupState& cup = Finals(true, 1);
+    national.trust = 100;
+    national.trustSeeded = true;
+    GameFlow::UpdateNationalCallUp(*career.career);
+    EXPECT_FALSE(national.calledUp);
+    cup.finished = true;
+    GameFlow::UpdateNationalCallUp(*career.career);
+    EXPECT_TRUE(national.calledUp);
+}
+
 TEST_F(NationTest, TheWeeksSlipTellsThatATournamentIsOver) {
     data.career.lastReport = {{.kind = LineKind::National, .text = "Поражение 0:1."},
                               {.kind = LineKind::National, .text = "Доверие упало."},

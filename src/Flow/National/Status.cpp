@@ -22,6 +22,7 @@
 #include "Match/MatchTaskService.h"
 #include "Platform/Lists.h"
 #include "Press/HeroPostService.h"
+#include "Season/NationalFinals.h"
 #include "Season/NationalSchedule.h"
 #include "World/NationalSquadService.h"
 
@@ -159,6 +160,14 @@ static void Drop(Career& career) {
         career.Tell(LineKind::National, NationalCaptainLostLine(NationalPlaceRival(career)));
 }
 
+// Who goes to a tournament is named before it: a call in those weeks would lead to no match.
+static bool AtFinalsWithoutHim(const Career& career) {
+    return career.data.national.tournamentId.empty() &&
+           FirstOf(career.data.world.nationCups, [&](const CupState& finals) {
+               return !finals.finished && NationalFinals::Alive(finals, career.state.countryId);
+           });
+}
+
 void UpdateNationalCallUp(Career& career) {
     NationalState& national = career.data.national;
     const BalanceConfig& config = career.content.balance;
@@ -166,7 +175,8 @@ void UpdateNationalCallUp(Career& career) {
     SeedTrust(career);
     NationalTrustService::WeeklyDrift(national, career.hero, config);
     if (!national.calledUp) {
-        if (national.trust >= NationalTrustRequired(career)) CallUp(career);
+        if (national.trust >= NationalTrustRequired(career) && !AtFinalsWithoutHim(career))
+            CallUp(career);
         return;
     }
     const bool star = static_cast<float>(HeroOvr(career) - config.nationalStarOvrMargin) >=
@@ -226,8 +236,13 @@ void TellNationalTrust(Career& career, const MatchInPlay& match, const MatchResu
     const ScorerState* rival = NationalPlaceRival(career);
     const std::string rivalName = rival && !match.farewell ? rival->name : "";
     std::string change = NationalRivalService::StartChangeLine(national, match.starts, rivalName);
-    if (!change.empty())
+    if (!change.empty()) {
+        const bool enough = national.trust >= StartBar(career, rival);  // for the next match
+        if (enough != match.starts)
+            change += " " + std::string(L::T(enough ? "Но доверия на старт тебе снова хватает."
+                                                    : "Но доверия на старт уже не хватает."));
         career.Tell({{LineKind::National, LineTone::Plain, std::move(change), rival->id}});
+    }
     if (!match.farewell) return ApplyNationalCaptaincy(career, match.starts, rival);
     career.Tell(LineKind::National, NationalFarewellService::Close(national));
     HeroPostService::Offer(career.data, {.kind = HeroPostKind::NationalFarewell,
