@@ -134,7 +134,8 @@ void AddTitle(std::vector<std::string>& titles, const BonusClause& clause, int h
 
 std::string HitsLine(const std::vector<std::string>& titles, int64_t money) {
     if (titles.empty() || money < 1) return {};
-    return L::F("Премии контракта: {0} — {1}", Text::Join(titles, ", "), Money::Format(money));
+    return L::F("Премии контракта: {0} — {1} до налога", Text::Join(titles, ", "),
+                Money::Format(money));
 }
 
 std::string RaiseLine(const BonusClause& clause) {

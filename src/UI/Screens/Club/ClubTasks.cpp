@@ -160,7 +160,8 @@ void ClubTasks::Add(Element& body, const Career& career) {
     if (demand.premiumPerTask > 0)
         Label(tasks, Type::Note,
               L::F("Ты поднял планку сам: за каждую взятую задачу {0} сверх клубной премии.",
-                   Money::Format(demand.premiumPerTask)));
+                   Money::Format(demand.premiumPerTask)) +
+                  " " + L::T("До налогов и доли агента") + ".");
 }
 
 ClubTasks::Brief ClubTasks::BriefOf(const Career& career) {
