@@ -103,6 +103,11 @@ struct EventOption {
            grantOrigin, toneWord, movesStage, addsChild, endsHome, estrangesParents, thaws,
            followUpId, followUpMinWeeks, followUpMaxWeeks, followUpChance, setsFlag, clearsFlag,
            effect)
+
+    // He may meet somebody, marry, become a father, part or make peace.
+    bool TurnsHisLife() const {
+        return movesStage != StageGate::Any || addsChild || endsHome || thaws;
+    }
 };
 
 struct EventDef {

@@ -210,8 +210,11 @@ bool GrantsCaptain(const EventDef& def) {
                        [](const EventOption& option) { return option.effect.grantsCaptain; });
 }
 
+// Who said "in a year" is asked again, and whoever was left may be left again.
 bool WornOut(const EventDef& def, const EventContext& ctx) {
-    return !def.oncePerCareer && ctx.config.eventMaxRepeats > 0 &&
+    const bool turn = std::any_of(def.options.begin(), def.options.end(),
+                                  [](const EventOption& option) { return option.TurnsHisLife(); });
+    return !turn && !def.oncePerCareer && ctx.config.eventMaxRepeats > 0 &&
            EventHistory::Count(ctx.career, def.id) >= ctx.config.eventMaxRepeats;
 }
 

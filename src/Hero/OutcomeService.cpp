@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
@@ -29,6 +30,13 @@ void Apply(PlayerState& player, const EventEffect& effect, std::string_view sour
     player.money = std::max<int64_t>(0, player.money + effect.moneyDelta);
 }
 
+// After a break nobody counts how close they are.
+static float Closeness(const PlayerState& player, const CareerState& career, RelationsLine line) {
+    return RelationsService::Speaks(player.relations, line, GameCalendar::TodayOf(&career))
+               ? RelationsService::LineValue(player.relations, line)
+               : RelationsService::Absent;
+}
+
 OutcomeSnapshot Take(const PlayerState& player, const CareerState& career) {
     return {player.money,
             player.energy,
@@ -39,8 +47,8 @@ OutcomeSnapshot Take(const PlayerState& player, const CareerState& career) {
             career.coachTrust,
             career.teamTrust,
             career.fanTrust,
-            player.relations.parents,
-            player.relations.home};
+            Closeness(player, career, RelationsLine::Parents),
+            Closeness(player, career, RelationsLine::Home)};
 }
 
 std::string Signed(int value) {

@@ -143,7 +143,7 @@ bool AddChild(RelationsState& relations, const std::string& name, int season, in
 
 void PartWays(RelationsState& relations) {
     relations.stage = RelationsStage::None;
-    relations.home = ChildCount(relations) > 0 ? kHomeAfterDivorce : Absent;
+    if (ChildCount(relations) < 1) relations.home = Absent;
     std::erase_if(relations.faces,
                   [](const RelationFace& face) { return face.role == RelationRole::Partner; });
 }
@@ -153,6 +153,7 @@ int64_t Divorce(PlayerState& player, int today) {
     const int64_t share = player.money / 4;
     player.money = std::max<int64_t>(0, player.money - share);
     PartWays(player.relations);
+    if (Has(player.relations.home)) player.relations.home = kHomeAfterDivorce;
     player.relations.homeFrozenUntilDay = FrozenUntil(today, kHomeFrozenYears);
     return share;
 }

@@ -295,8 +295,7 @@ void ComeToATurnInLife(Career& career, Random& dice) {
     std::vector<std::string> turns;
     for (const EventDef& event : career.content.events)
         if (std::any_of(event.options.begin(), event.options.end(), [](const EventOption& option) {
-                return option.movesStage != StageGate::Any || option.addsChild || option.endsHome ||
-                       option.estrangesParents || option.thaws;
+                return option.TurnsHisLife() || option.estrangesParents;
             }))
             turns.push_back(event.id);
     GameFlow::RaiseDirectedEvent(career, *AnyOf(turns, dice));

@@ -98,10 +98,9 @@ std::vector<double> Gains(const EventEffect& effect) {
 
 // What it brings can't be told in figures.
 bool ChangesMore(const EventOption& option) {
-    return !AlwaysVisible(option) || option.movesStage != StageGate::Any || option.addsChild ||
-           option.endsHome || option.estrangesParents || option.thaws || option.defersOffer ||
-           !option.followUpId.empty() || !option.setsFlag.empty() || option.effect.grantsCaptain ||
-           option.effect.defersWage;
+    return !AlwaysVisible(option) || option.TurnsHisLife() || option.estrangesParents ||
+           option.defersOffer || !option.followUpId.empty() || !option.setsFlag.empty() ||
+           option.effect.grantsCaptain || option.effect.defersWage;
 }
 
 // Money is weighed at the wage that situations are written for.

@@ -102,6 +102,9 @@ TEST_F(EventTest, FreshOnesComeFirstThenTheOldest) {
         EXPECT_EQ(pick(), "b");
     career.recentEvents[1].count = config.eventMaxRepeats;
     EXPECT_NE(pick(), "b") << "worn out";
+    pool[1].options[0].addsChild = true;
+    pool[1].requiresStage = StageGate::None;
+    EXPECT_EQ(pick(), "b") << "whoever said \"in a year\" is asked again";
 }
 
 TEST_F(EventTest, ThoseOfOneOccasionTakeTurnsWhereTheyFit) {
@@ -359,8 +362,11 @@ TEST_F(EventTest, WhoIsNotMarriedPartsWithoutALawyer) {
     const auto lines = OutcomeService::Between(before, OutcomeService::Take(player, career));
     ASSERT_EQ(lines.size(), 1u);
     EXPECT_EQ(lines[0].value, "−10%");
+    RelationsService::AddFace(player.relations, RelationRole::Child, "Kit", 1);
     ASSERT_TRUE(Choose(0));
     EXPECT_EQ(player.money, 750);
+    const auto divorce = OutcomeService::Between(before, OutcomeService::Take(player, career));
+    EXPECT_EQ(divorce.size(), 1u) << "no word of closeness";
 }
 
 TEST_F(EventTest, ReportersAskAboutTheMatchThatWas) {

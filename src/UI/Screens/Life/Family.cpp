@@ -190,8 +190,9 @@ void AddReminder(Element& body, const LifeDesk& desk) {
     constexpr float kNear = 0.8f;
     const CareerState& state = desk.career.state;
     const auto fades = [&](RelationsLine line) {
-        const float value = RelationsService::LineValue(desk.career.hero.relations, line);
-        return RelationsService::Has(value) && value < kNear;
+        const RelationsState& relations = desk.career.hero.relations;
+        return RelationsService::Speaks(relations, line, GameCalendar::TodayOf(&state)) &&
+               RelationsService::LineValue(relations, line) < kNear;
     };
     const auto kind = static_cast<FreeTimeActivity>(state.lifePlanKind);
     const bool kept = state.lifePlanActive &&
