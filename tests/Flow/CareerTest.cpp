@@ -4,6 +4,8 @@
 #include "Context/GameCalendar.h"
 #include "Core/Plural.h"
 #include "Flow/Due.h"
+#include "Flow/MatchDay/AfterMatch.h"
+#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
@@ -12,6 +14,8 @@
 #include "Flow/Week/Interrupts.h"
 #include "Flow/World/WorldSeason.h"
 #include "Life/LifestyleService.h"
+#include "Match/MatchResult.h"
+#include "Match/MatchTaskService.h"
 #include "Platform/Lists.h"
 #include "Players/CareerPlayer.h"
 #include "Records/SaveData.h"
@@ -58,6 +62,29 @@ TEST(Career, AnInterviewIsToldWithHisAnswer) {
     EXPECT_LT(told.find(interview.options[1].text),
               told.find(interview.options[1].effect.resultText))
         << told;
+}
+
+// A full heart takes in less, and an empty one has less to lose.
+TEST(Career, TasksMoveHisCoachByWhatTheResultHasNamed) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    Career& career = player.Open();
+    const BalanceConfig& config = career.content.balance;
+    MatchResult result;
+    result.minutes = 90;
+    result.tasks.emplace().tasks.resize(3);
+    for (const auto& [trust, done] : {std::pair{50, true}, {90, true}, {30, false}}) {
+        for (MatchTask& task : result.tasks->tasks)
+            task.state = done ? MatchTaskState::Done : MatchTaskState::Failed;
+        career.state.coachTrust = trust;
+        career.state.thisWeek = {};
+        const int named =
+            GameFlow::TrustForTasks(career, false, MatchTaskService::TrustDelta(result, config));
+        GameFlow::AfterMatch(career, {.friendly = true}, result, [] {});
+        EXPECT_EQ(career.state.coachTrust, trust + named);
+        EXPECT_TRUE(FirstOf(career.state.thisWeek.lines, [&, named = named](const auto& line) {
+            return line.text == MatchTaskService::TrustLine(named, false);
+        })) << trust;
+    }
 }
 
 TEST(Career, StopsAtTheHubOnTheDayOfAMatch) {

@@ -140,7 +140,11 @@ std::string PayForDemandTask(Career& career, DemandTask& task) {
 }
 
 void CloseDemandTasks(Career& career) {
-    for (DemandTask* task : DemandService::CloseEarned(career.state, career.content.balance))
+    const int trust = career.state.coachTrust;
+    const auto earned = DemandService::CloseEarned(career.state, career.content.balance);
+    if (const int gained = career.state.coachTrust - trust; gained > 0)
+        career.Tell(LineKind::Trust, L::F("За задачу клуба: доверие тренера +{0}.", gained));
+    for (DemandTask* task : earned)
         career.Tell(LineKind::Week,
                     Text::Sentences({L::F("Задача взята: {0}.", DemandCatalogue::Title(*task)),
                                      PayForDemandTask(career, *task)}));

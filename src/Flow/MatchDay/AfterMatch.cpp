@@ -198,20 +198,19 @@ private:
     }
 
     void TellClub() {
-        if (preseason) return TellTaskTrust();
+        // The tasks come first: the result has named what they bring.
+        const int tasks =
+            TrustForTasks(career, false, MatchTaskService::TrustDelta(result, config));
+        TrustService::Shift(state, {.coach = tasks});
+        const std::string taskLine = MatchTaskService::TrustLine(tasks, false);
+        if (preseason) return career.Tell(LineKind::Trust, taskLine);
         const MatchSummary summary =
             MatchSummary::Of(result, hero, PlayerPosition(career), match.strengthGap);
         career.Tell(TrustService::AfterMatch(state, summary, config, PlayerOrigin(career)));
-        TellTaskTrust();
+        career.Tell(LineKind::Trust, taskLine);
         RecordDemandMatch(career, result);
         FeelAtHome();
         ImpressNationalCoach(career, summary);
-    }
-
-    void TellTaskTrust() {
-        const int delta = MatchTaskService::TrustDelta(result, config);
-        if (delta != 0) TrustService::Add(state, {.coach = delta}, config);
-        career.Tell(LineKind::Trust, MatchTaskService::TrustLine(delta, false));
     }
 
     // A hero of some origins lives for the home crowd.
@@ -253,6 +252,11 @@ void AfterMatch(Career& career, const MatchInPlay& match, const MatchResult& res
     aftermath.ChangeHero();
     bookScore();
     aftermath.TellHero();
+}
+
+int TrustForTasks(const Career& career, bool national, int points) {
+    const int trust = national ? career.data.national.trust : career.state.coachTrust;
+    return TrustService::Damped(trust, points) - trust;
 }
 
 }  // namespace GameFlow

@@ -14,4 +14,7 @@ namespace GameFlow {
 void AfterMatch(Career& career, const MatchInPlay& match, const MatchResult& result,
                 const std::function<void()>& bookScore);
 
+// What is left of so many points for his coach's tasks: near its ends trust moves less.
+int TrustForTasks(const Career& career, bool national, int points);
+
 }  // namespace GameFlow

@@ -226,13 +226,12 @@ void TellNationalTrust(Career& career, const MatchInPlay& match, const MatchResu
     NationalState& national = career.data.national;
     const BalanceConfig& config = career.content.balance;
     SeedTrust(career);
+    const int tasks =
+        NationalTrustService::Add(national, MatchTaskService::TrustDelta(result, config));
+    career.Tell(LineKind::Trust, MatchTaskService::TrustLine(tasks, true));
     NationalTrustService::AfterNationalMatch(
         national, MatchSummary::Of(result, career.hero, PlayerPosition(career), match.strengthGap),
         config);
-    if (const int tasks = MatchTaskService::TrustDelta(result, config); tasks != 0) {
-        NationalTrustService::Add(national, tasks);
-        career.Tell(LineKind::Trust, MatchTaskService::TrustLine(tasks, true));
-    }
     const ScorerState* rival = NationalPlaceRival(career);
     const std::string rivalName = rival && !match.farewell ? rival->name : "";
     std::string change = NationalRivalService::StartChangeLine(national, match.starts, rivalName);

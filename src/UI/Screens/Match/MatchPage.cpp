@@ -159,7 +159,7 @@ void MatchPage::FillScene() {
     goal.Follow(*match);
     switch (shown) {
         case Scene::Brief:
-            return PausePanels::Brief(*over, *match, OpenCareer().hero.totals.matches);
+            return PausePanels::Brief(*over, *match, OpenCareer());
         case Scene::Decision:
             decision.Fill(*over, *match,
                           {.pointAt = [this](int option) { pitch->PointAt(option); },

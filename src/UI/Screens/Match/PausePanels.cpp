@@ -1,6 +1,8 @@
 #include "UI/Screens/Match/PausePanels.h"
 
 #include "Core/L.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/AfterMatch.h"
 #include "Hero/InjuryService.h"
 #include "Match/MatchFormula.h"
 #include "Match/MatchResult.h"
@@ -24,12 +26,14 @@ static std::string Names(const KnownPlayers& players) {
 }
 
 // What the coach's trust gains and loses, cell by cell.
-static void AddStakes(Element& parent, const LiveMatch& match) {
+static void AddStakes(Element& parent, const LiveMatch& match, const Career& career) {
     const int issued = match.Known().tasks.Issued();
     const bool lateSub =
         MatchMinutes::FullTime - match.Setup().enterMinute <= MatchTaskService::LateSubMinutes;
     const auto trust = [&](int done) {
-        return MatchTaskService::TrustFor(issued, done, lateSub, match.Config());
+        return GameFlow::TrustForTasks(
+            career, !match.Setup().teamCountry.empty(),
+            MatchTaskService::TrustFor(issued, done, lateSub, match.Config()));
     };
     const int all = trust(issued), most = trust(issued - 1), none = -trust(0);
     const auto share = [&](int done) {
@@ -47,7 +51,8 @@ static void AddStakes(Element& parent, const LiveMatch& match) {
     Label(Inset(parent), Type::Note, note, Tone::Quiet);
 }
 
-void PausePanels::Brief(Element& parent, LiveMatch& match, int matchesPlayed) {
+void PausePanels::Brief(Element& parent, LiveMatch& match, const Career& career) {
+    const int matchesPlayed = career.hero.totals.matches;
     const MatchSetup& setup = match.Setup();
     const int enters = setup.enterMinute;
     auto& body = Body(parent, "brief");
@@ -59,7 +64,7 @@ void PausePanels::Brief(Element& parent, LiveMatch& match, int matchesPlayed) {
     Label(head, Type::Name, L::T("УСТАНОВКА ТРЕНЕРА")).SetRole("heading");
     Label(head, Type::Body, L::F(match.CoachSays(matchesPlayed), enters));
     HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Before);
-    AddStakes(body, match);
+    AddStakes(body, match, career);
     Element& rest = Inset(body);
     HeroPanels::Condition(rest, match);
     if (MatchFormula::TirednessOf(setup.energy01, match.Config()) >= Tiredness::Tired)

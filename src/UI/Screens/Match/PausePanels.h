@@ -6,10 +6,11 @@
 #include "Platform/Toolkit/Element.h"
 
 class LiveMatch;
+struct Career;
 
 namespace PausePanels {
 
-void Brief(Element& parent, LiveMatch& match, int matchesPlayed);
+void Brief(Element& parent, LiveMatch& match, const Career& career);
 struct Taps {
     std::function<void()> refill;  // he has chosen something
     std::function<void()> askOff;

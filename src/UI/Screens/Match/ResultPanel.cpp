@@ -10,6 +10,7 @@
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
 #include "Flow/Career.h"
+#include "Flow/MatchDay/AfterMatch.h"
 #include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/Week/AdRewards.h"
@@ -319,10 +320,12 @@ void ResultPanel::AddBonus(Element& parent, const LiveMatch& match, Career& care
 }
 
 // What the tasks have done to his trust, and why they did nothing.
-static void AddTrust(Element& parent, const MatchResult& result, const BalanceConfig& config) {
-    const int delta = MatchTaskService::TrustDelta(result, config);
+static void AddTrust(Element& parent, const LiveMatch& match, const Career& career) {
+    const MatchResult& result = match.Result();
+    const int delta = MatchTaskService::TrustDelta(result, match.Config());
     const auto note = [&](std::string_view text) { Label(parent, Type::Note, text, Tone::Quiet); };
-    note(L::F("Доверие тренера за задания: {0}", TrustOf(delta)));
+    note(L::F("Доверие тренера за задания: {0}",
+              TrustOf(GameFlow::TrustForTasks(career, !match.Setup().teamCountry.empty(), delta))));
     if (delta != 0) return;
     const int issued = result.tasks->Issued(), done = result.tasks->DoneCount();
     const bool leftEarly = result.exit == MatchExit::AskedOff ||
@@ -339,7 +342,7 @@ void ResultPanel::AddFacts(Element& parent, const LiveMatch& match, const Career
     const BalanceConfig& config = match.Config();
     Element& facts = Inset(parent);
     if (result.tasks && result.tasks->Issued() > 0 && match.Known().entered)
-        AddTrust(facts, result, config);
+        AddTrust(facts, match, career);
     if (result.fouls > 0 || result.yellowCards > 0)
         Fact(facts, L::T("Нарушения и жёлтые"),
              std::to_string(result.fouls) + " · " + std::to_string(result.yellowCards),

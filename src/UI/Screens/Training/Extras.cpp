@@ -3,11 +3,13 @@
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
+#include "Data/MomentDef.h"
 #include "Hero/EnergyService.h"
 #include "Hero/EnergyTrackService.h"
 #include "Hero/FootService.h"
 #include "Hero/TrainingService.h"
 #include "Match/PenaltyService.h"
+#include "Platform/Rounding.h"
 #include "UI/Screens/Training/Gym.h"
 
 using namespace Parts;
@@ -60,6 +62,17 @@ std::string NextStep(int level, const BalanceConfig& config) {
                 MatchDrain(then, config));
 }
 
+// Running is half of it: what he does with the ball, and to get it, costs him as much again.
+std::string MomentDrain(const PlayerState& hero, const Gym& gym) {
+    const std::vector<MomentTypeDef>& moments = gym.career.content.moments;
+    const auto [least, most] = std::minmax_element(
+        moments.begin(), moments.end(),
+        [](const MomentTypeDef& a, const MomentTypeDef& b) { return a.energyCost < b.energyCost; });
+    const float drain = 100 * EnergyService::DrainMultiplier(hero, gym.Balance(), gym.Origin());
+    return L::F("Каждый твой момент забирает ещё {0}–{1}%.", RoundToInt(least->energyCost * drain),
+                RoundToInt(most->energyCost * drain));
+}
+
 void ExplainEnergy(Element& parent, const Gym& gym, bool& open) {
     const BalanceConfig& config = gym.Balance();
     PlayerState hero = Rested(gym.career.hero.energyLevel);
@@ -69,7 +82,8 @@ void ExplainEnergy(Element& parent, const Gym& gym, bool& open) {
     details.OnToggle([&open](bool now) { open = now; });
     Element& text = Inset(details.Content());
     Label(text, Type::Body,
-          L::F("Расход сил за матч: {0:P1}.", MatchDrain(hero, config, gym.Origin())));
+          L::F("Расход сил за матч: {0:P1}.", MatchDrain(hero, config, gym.Origin())) + " " +
+              MomentDrain(hero, gym));
     Label(text, Type::Body,
           L::F("Восстановление за неделю: от {0:P1} (чем сильнее усталость, тем быстрее отдых).",
                WeeklyRecovery(hero, config, gym.Origin())));
