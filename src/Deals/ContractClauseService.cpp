@@ -124,6 +124,10 @@ int64_t LoyaltyOnSigning(CareerState& career, bool sameClub, bool isLoan) {
     return sameClub ? carried + career.loyaltyBonus : 0;
 }
 
+std::string LoyaltyNote() {
+    return L::T("Бонус за лояльность платят, когда продлеваешь контракт в его последний год.");
+}
+
 ContractTerms Take(const CareerState& career) {
     return {career.role,        career.wageRisePercent, career.promotionRaise, career.relegationCut,
             career.assistBonus, career.capBonus,        career.loyaltyBonus,   career.awardBonus};

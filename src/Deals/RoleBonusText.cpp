@@ -105,12 +105,21 @@ std::string Progress(const BonusClause& clause, const CareerState& career) {
     }
 }
 
+template <class Test>
+static bool Any(const std::vector<BonusClause>& clauses, Test test) {
+    return std::any_of(clauses.begin(), clauses.end(), [&](const BonusClause& clause) {
+        return clause.amount > 0 && test(clause.kind);
+    });
+}
+
+std::string NextSeasonNote(const std::vector<BonusClause>& clauses) {
+    return Any(clauses, RoleBonusCatalog::IsSeason)
+               ? L::T("Премии по итогам сезона начнутся со следующего.")
+               : "";
+}
+
 std::string FieldNote(const std::vector<BonusClause>& clauses) {
-    const auto any = [&](auto test) {
-        return std::any_of(clauses.begin(), clauses.end(), [&](const BonusClause& clause) {
-            return clause.amount > 0 && test(clause.kind);
-        });
-    };
+    const auto any = [&](auto test) { return Any(clauses, test); };
     const bool team = any(RoleBonusCatalog::IsWageFunded);
     const bool cleanSheet = any([](BonusKind kind) { return kind == BonusKind::CleanSheet; });
     const char* text =

@@ -17,6 +17,8 @@ std::string Condition(const BonusClause& clause, std::string_view positionId = {
 // How far he has come under his contract; empty for what is paid match by match.
 std::string Progress(const BonusClause& clause, const CareerState& career);
 std::string FieldNote(const std::vector<BonusClause>& clauses);  // stands under all of them
+// For who comes in winter, when there are bonuses that a season's end decides.
+std::string NextSeasonNote(const std::vector<BonusClause>& clauses);
 
 void AddTitle(std::vector<std::string>& titles, const BonusClause& clause, int hits);
 std::string HitsLine(const std::vector<std::string>& titles, int64_t money);

@@ -396,6 +396,20 @@ TEST_F(Talks, ANewContractEndsAPromisedMove) {
     EXPECT_TRUE(state.preContract.clubId.empty());
 }
 
+TEST_F(Talks, WhoComesInWinterIsToldWhenASeasonsEndBeginsToPay) {
+    const auto before = CopyOf(*data);
+    for (const bool winter : {false, true}) {
+        *data = *before;
+        state.week = state.matchWeek = winter ? 28 : 3;
+        Offer(OtherClub());
+        ContractOffer& offer = state.offers.pending[0];
+        offer.clauses = {{BonusKind::Place, 9'000, 12}};
+        EXPECT_EQ(GameFlow::SummaryOf(career, offer).seasonNote.empty(), !winter);
+        GameFlow::AcceptOffer(career, 0);
+        EXPECT_EQ(state.seasonBonusSkip, winter);
+    }
+}
+
 // The season that he has played elsewhere is still open on the day on which he comes.
 TEST_F(Talks, WhoHasPromisedToComeBringsNoMatchesAlong) {
     state.contractSeasonsLeft = 1;

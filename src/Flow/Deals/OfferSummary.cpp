@@ -31,6 +31,10 @@ namespace GameFlow {
 
 namespace {
 
+bool IsSecondHalf(const Career& career) {
+    return GameCalendar::SecondHalfOfSeason(TodaySaturday(career), IsOffseason(career));
+}
+
 std::string TermOf(const Career& career, const ContractOffer& offer) {
     if (offer.isLoan) return L::T("аренда до конца сезона");
     const int season = career.state.season;
@@ -38,9 +42,7 @@ std::string TermOf(const Career& career, const ContractOffer& offer) {
         return L::F("с 1 июля, до {0}", SeasonDate::Of(GameCalendar::ContractEnd(
                                                            season + 1, std::max(1, offer.seasons)))
                                             .Long());
-    const bool secondHalf =
-        GameCalendar::SecondHalfOfSeason(TodaySaturday(career), IsOffseason(career));
-    const int seasons = TransferService::SeasonsOnSigning(offer.seasons, secondHalf);
+    const int seasons = TransferService::SeasonsOnSigning(offer.seasons, IsSecondHalf(career));
     return L::F("до {0}", SeasonDate::Of(GameCalendar::ContractEnd(season, seasons)).Long());
 }
 
@@ -204,6 +206,8 @@ OfferSummary SummaryOf(const Career& career, const ContractOffer& offer) {
     summary.terms = TermsOf(career, offer);
     summary.bonuses = BonusesOf(career, offer);
     if (!offer.clauses.empty()) summary.bonusNote = RoleBonusText::FieldNote(offer.clauses);
+    if (offer.clubId != career.state.clubId && !offer.isPreContract && IsSecondHalf(career))
+        summary.seasonNote = RoleBonusText::NextSeasonNote(offer.clauses);
     AskHomeClub(career, offer, summary);
     return summary;
 }

@@ -25,6 +25,7 @@ struct OfferSummary {
     std::vector<Row> terms;    // agreed beyond wage and length
     std::vector<Row> bonuses;  // what else he would be paid, and under which condition
     std::string bonusNote;     // when matches count for them
+    std::string seasonNote;    // which of them this season won't bring any more
     std::string homeClub;      // what his own club says to it
     bool scandal = false;      // he would leave against its will
     bool blocked = false;      // it can hold him: there is nothing to sign

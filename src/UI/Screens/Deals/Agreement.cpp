@@ -192,6 +192,10 @@ private:
         if (const int64_t cut = GameFlow::AgentCut(career, agreed); cut > 0)
             note(L::F("Доля агента с перехода: {0}.", Money::Format(cut)));
         if (agreed.signingBonus > 0) note(L::T("Бонус за подпись выплачивается один раз."));
+        if (agreed.loyaltyBonus > 0) note(ContractClauseService::LoyaltyNote());
+        if (const std::string season = GameFlow::SummaryOf(career, agreed).seasonNote;
+            !season.empty())
+            note(season);
         if (agreed.isLoan) note(L::T("На время аренды. Условия родного клуба сохраняются."));
         if (agreed.isPreContract) note(L::T("Новые условия вступят в силу после перехода летом."));
         const bool left = std::any_of(

@@ -77,7 +77,12 @@ void AddClauses(Element& bonuses, const Career& career) {
         const std::string progress = RoleBonusText::Progress(clause, career.state);
         if (!progress.empty()) Label(notes, Type::Note, progress);
     }
-    if (any) Label(Inset(bonuses), Type::Note, RoleBonusText::FieldNote(career.state.clauses));
+    if (!any) return;
+    Element& notes = Inset(bonuses);
+    Label(notes, Type::Note, RoleBonusText::FieldNote(career.state.clauses));
+    if (!career.state.seasonBonusSkip) return;
+    const std::string later = RoleBonusText::NextSeasonNote(career.state.clauses);
+    if (!later.empty()) Label(notes, Type::Note, later);
 }
 
 // Goals, matches and trophies always have a line; the rest only when it is paid.
@@ -97,6 +102,8 @@ void AddBonuses(Element& body, const Career& career) {
     };
     for (const auto& [name, amount] : others)
         if (amount > 0) Fact(bonuses, name, Money::Format(amount));
+    if (state.loyaltyBonus > 0)
+        Label(Inset(bonuses), Type::Note, ContractClauseService::LoyaltyNote());
     const std::string changes = ContractClauseService::Describe(
         state.wageRisePercent, state.promotionRaise, state.relegationCut, career.content.balance);
     if (!changes.empty()) Fact(bonuses, L::T("Зарплата меняется"), changes, {.words = true});

@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
+#include "Deals/ContractClauseService.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/RoleBonusCatalog.h"
 #include "Deals/RoleBonusText.h"
@@ -162,6 +163,7 @@ void ContractTalkPage::AddWords(Element& copy, const ContractOffer& offer, const
     if (term.item == Wage) AddPresentWage(copy, career, offer);
     if (const BonusClause* clause = ContractTalkService::ClauseAt(offer, term.item))
         Label(copy, Type::Note, RoleBonusText::Condition(*clause, career.hero.positionId));
+    if (term.item == LoyaltyBonus) Label(copy, Type::Note, ContractClauseService::LoyaltyNote());
     if (IsSum(term)) {
         const Range range = RangeOf(term.item, offer, career.content.balance);
         Label(head, Type::Note,

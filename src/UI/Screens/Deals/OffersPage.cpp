@@ -109,7 +109,8 @@ void AddTerms(Element& facts, const OfferSummary& offer) {
             Label(bonuses, Type::Body, bonus.title);
             if (!bonus.text.empty()) Label(bonuses, Type::Note, bonus.text);
         }
-        if (!offer.bonusNote.empty()) Label(bonuses, Type::Note, offer.bonusNote);
+        for (const std::string& note : {offer.bonusNote, offer.seasonNote})
+            if (!note.empty()) Label(bonuses, Type::Note, note);
     }
     for (const std::string& note : {offer.note, offer.price})
         if (!note.empty()) Label(facts, Type::Note, note);
