@@ -75,8 +75,7 @@ TEST_F(NationTest, ItsResultsHoldTheSummersTournament) {
     career.Open<TablePage>(NationalView::Matches);
     size_t played = 0;
     for (const Element* row : root.FindAllClass("event"))
-        played += row->WholeText().find("групповой этап") != std::string::npos &&
-                  row->WholeText().find("Нейтральное поле") != std::string::npos;
+        played += row->WholeText().find("групповой этап") != std::string::npos;
     EXPECT_EQ(played, 2u);
     ASSERT_NE(root.FindClass("event-next"), nullptr);
     EXPECT_NE(root.FindClass("event-next")->WholeText().find("групповой этап"), std::string::npos);

@@ -40,13 +40,14 @@ Look LookOf(Competition competition) {
 }
 
 std::string WhereAndWhat(const Entry& entry) {
-    if (entry.competition == Competition::League && !entry.venueKnown)
-        return entry.roundName;  // of a play-off, which says where
+    const bool ofCup =
+        entry.competition != Competition::League && entry.competition != Competition::National;
+    // A play-off says where it is, and at a tournament of nations nobody is at home.
+    if (!ofCup && !entry.venueKnown) return entry.roundName;
     std::string text = L::T(entry.venueKnown           ? entry.home ? "Дома" : "В гостях"
                             : entry.opponentId.empty() ? "Поле не определено"
                                                        : "Нейтральное поле");
-    if (entry.competition != Competition::League && entry.competition != Competition::National)
-        text += " · " + entry.competitionName;
+    if (ofCup) text += " · " + entry.competitionName;
     return entry.roundName.empty() ? text : text + " · " + entry.roundName;
 }
 
