@@ -306,8 +306,10 @@ void ResultPanel::AddBonus(Element& parent, const LiveMatch& match, Career& care
     const MatchResult& result = match.Result();
     const bool doubled = career.state.matchBonusDoubled;
     const int64_t money = GameFlow::MatchMoney(career, result) * (doubled ? 2 : 1);
-    Fact(parent, L::T("Премия за этот матч"), Money::Format(money), {.tone = Tone::Gold});
-    Fact(parent, L::T("На руки"), Money::Format(GameFlow::FootballNet(career, money)));
+    Element& bonus =
+        Fact(parent, L::T("Премия за этот матч"), Money::Format(money), {.tone = Tone::Gold});
+    Label(bonus, Type::Note,
+          L::T("На руки") + ": " + Money::Format(GameFlow::FootballNet(career, money)));
     const auto ask = [this, &parent, &match, &career, &result] {
         GameFlow::AdDoubleMatchBonus(career, result);
         parent.Clear();
