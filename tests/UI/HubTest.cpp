@@ -8,10 +8,12 @@
 #include "Flow/Week/EndWeek.h"
 #include "Flow/Week/EnergyOffer.h"
 #include "Flow/Week/Rest.h"
+#include "Life/LifestyleService.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Deals/TalkPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/DuelSheet.h"
+#include "UI/Screens/Hub/Situations.h"
 #include "UI/Screens/Hub/WeekSummary.h"
 
 namespace {
@@ -132,6 +134,24 @@ TEST_F(HubTest, TheLastMatchOfAWeekIsToldInFigures) {
     for (const char* part : {"2:1", "7,9", "+84 XP", "Midweek: 0:0"})
         EXPECT_NE(told.find(part), std::string::npos) << part;
     EXPECT_EQ(told.find("Last match"), std::string::npos);
+}
+
+TEST_F(HubTest, WhoeverIsHiredHasHisWageBehindTheChoice) {
+    for (const EventDef& event : Shipped().events)
+        for (size_t i = 0; i < event.options.size(); ++i) {
+            const LifestyleItemDef* hired =
+                LifestyleService::Find(Shipped().lifestyle, event.options[i].grantsLifestyleId);
+            if (!hired) continue;
+            data.career.pendingEventId = event.id;
+            career.Open<EventPage>();
+            const Element* choice = root.Find("option-" + std::to_string(i));
+            ASSERT_NE(choice, nullptr) << event.id;
+            EXPECT_NE(choice->WholeText().find(Money::PerWeek(hired->weeklyUpkeep)),
+                      std::string::npos)
+                << event.id;
+            return;
+        }
+    FAIL() << "nobody is hired";
 }
 
 TEST_F(HubTest, AMatchsBonusStandsInTheWeeksAccountWhichAddsUp) {
