@@ -129,6 +129,11 @@ async function openSlot(file, tries = 0) {
       await sleep(50);
     }
   }
+  // What opens after the others were shut may have become another tab's meanwhile.
+  if (areShut()) {
+    await handle.close();
+    throw new Error('the others are shut');
+  }
   const read = slotOf(file);
   if (read) {
     Object.assign(read, { handle, unopened: null });
@@ -320,9 +325,9 @@ async function isForgotten() {
 }
 // An iPhone that is short of memory closes them while the game lies in the background. Then they are free for another
 // tab, too.
-async function areShut() {
+function areShut() {
   try {
-    await slots[0].handle.getSize();
+    slots[0].handle.read(new Uint8Array(), { at: 0 });  // keeps nobody waiting, as asking for its size did
     return false;
   } catch (error) { return !closed && error.name === 'InvalidStateError'; }
 }
@@ -335,9 +340,10 @@ async function traces() {
   return found;
 }
 async function takeOver() {
-  const earlier = await askTwice(traces), root = await navigator.storage.getDirectory();
+  const earlier = await attempt(() => askTwice(traces)) || [];
   earlier.forEach((name) => known.add(name));
   await askTwice(leaveTrace);
+  const root = await navigator.storage.getDirectory();
   for (const name of earlier) root.removeEntry(name).catch(warn);  // not waited for: the browser may never answer
 }
 // Where another page has had the files since, this one has only what is older, and stores no more. Otherwise it tells
@@ -345,10 +351,11 @@ async function takeOver() {
 async function openAgain() {
   const had = slots.filter(({ file }) => file?.number);
   const giveWay = async () => { if ((await inTime(traces())).some((name) => !known.has(name))) await stop(); };
+  let tries = 5;  // after that, what still can't be read is given up
   const tryIt = async () => {
     await letGo();
     await openSlots().finally(giveWay);
-    return true;
+    return --tries < 1 || slots.every(({ file }) => file !== undefined);
   };
   while (!closed && !await attempt(tryIt)) await sleep(1000);
   if (!closed) await attempt(() => askTwice(leaveTrace));  // what was forgotten took it along
@@ -371,7 +378,7 @@ async function answerTo({ number, ...message }) {
     stored = true;
   } catch (error) { warn(error); }
   const forgotten = await attempt(() => inTime(isForgotten()));
-  const lost = forgotten || (!stored && await areShut()) ? await openAgain() : null;
+  const lost = forgotten || (!stored && areShut()) ? await openAgain() : null;
   return lost && !closed ? { lost } : { number, stored: stored && forgotten === false, lacks, closed };
 }
 

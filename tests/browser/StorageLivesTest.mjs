@@ -539,7 +539,7 @@ async function wakeUpAlone() {
     make(after);
     for (const season of ['season 7', 'season 8']) {
       FS.writeFile('/data/career', season);
-      await pass(3000);
+      await pass(8000);
       if (store.state('/data/career')) throw new Error(`${way}: ${season} is not stored`);
     }
     const found = textsIn(await startOn(disk));
