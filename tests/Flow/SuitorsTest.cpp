@@ -125,6 +125,15 @@ TEST_F(ClubsThatWantHim, TheWeekNoLongerTellsOfWhomHeTurnedDown) {
     EXPECT_EQ(state.lastReport[0].clubId, other);
 }
 
+TEST_F(ClubsThatWantHim, AnAnswerLeavesToReadHowHisCountryPlayed) {
+    state.lastReport = {{.kind = LineKind::National, .text = "Без тебя сборная победила."},
+                        {.kind = LineKind::Week, .text = "Неделя отпуска."}};
+    LayOffer(ClubOf(60, 64));
+    GameFlow::DeclineOffers(career);
+    ASSERT_EQ(state.lastReport.size(), 2u);
+    EXPECT_EQ(state.lastReport[1].kind, LineKind::National);
+}
+
 TEST_F(ClubsThatWantHim, WhomHeRefusedMayComeAgainOnceHisClubLetsHimGo) {
     state.lastWindowSeason = state.season;
     state.lastWindowKind = CalendarService::WinterWindow;

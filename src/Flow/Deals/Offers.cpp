@@ -33,13 +33,16 @@ int LoanRefusalCost(const Career& career) {
     return OriginService::LoanRefusalTrust(PlayerOrigin(career), career.state);
 }
 
-// What he has decided is the only thing left to read, beside who else follows him if he stays.
+// What he has decided comes first. Beside it stays how his country has played, for offers come in
+// the middle of a tournament, too, and who else follows him if he stays.
 static void ShowAnswer(Career& career, const std::vector<std::string>& lines, bool moves) {
     ReportLines before = std::exchange(career.state.lastReport, {});
     for (const std::string& line : lines)
         career.AddToReport(LineKind::Event, line);
-    for (ReportLine& line : before)
-        if (line.ofInterest && !moves) career.state.lastReport.push_back(std::move(line));
+    for (ReportLine& line : before) {
+        if (line.kind == LineKind::National || (line.ofInterest && !moves))
+            career.state.lastReport.push_back(std::move(line));
+    }
     career.Save();
     ShowCareer(career);
 }
