@@ -85,6 +85,8 @@ std::string StateLine(const ClubInterest& interest, const CareerState& career,
                       const BalanceConfig& config) {
     if (HasOffered(interest, career)) return L::T("Предложение на столе");
     if (interest.agreedSeason > 0) return L::T("Дал слово: берут в ближайшее окно");
+    if (!interest.responded && LoanContractService::OnLoan(career))
+        return L::T("Откликнуться можно после аренды");
     if (!interest.responded)
         return L::F("Ждёт твоего отклика ещё {0}",
                     Wait(std::max(1, config.interestLifetimeWeeks - interest.weeksKnown)));
@@ -280,8 +282,9 @@ private:
         ++club.weeksKnown;
         if (leaves) {
             AddOnce(career.interestDeclined, club.clubId);
-            return club.declinedSeason > 0  // it has answered itself, maybe last season
-                       ? ""
+            if (club.declinedSeason > 0) return "";  // it has answered itself, maybe last season
+            return LoanContractService::OnLoan(career)
+                       ? "Клуб «{0}» не стал ждать конца твоей аренды."
                        : "Клуб «{0}» не дождался отклика и переключился на других.";
         }
         const float strength = hero.world.Strength(club.clubId);

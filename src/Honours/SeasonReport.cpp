@@ -28,7 +28,7 @@ static const TrophyWon* TitleElsewhere(const SeasonRecord& record) {
 }
 
 void FillVerdict(SeasonReport& report, const SeasonRecord& record, const WorldContext& world,
-                 const std::string& nextDivision) {
+                 const std::string& nextDivision, bool leaves) {
     using enum SeasonReport::VerdictTone;
     const auto say = [&](const char* eyebrow, std::string verdict, SeasonReport::VerdictTone tone) {
         report.verdictEyebrow = L::T(eyebrow);
@@ -49,14 +49,16 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const WorldCo
         say("ЧЕМПИОН ДИВИЗИОНА", L::T("Титул твой."), Triumph);
     } else if (record.promoted) {
         say("ПОВЫШЕНИЕ",
-            nextDivision.empty() ? std::string(L::T("Ты дивизионом выше."))
-                                 : L::F("Со следующего года — «{0}».", nextDivision),
+            leaves ? std::string(L::T("Клуб поднимается дивизионом выше."))
+            : nextDivision.empty() ? std::string(L::T("Ты дивизионом выше."))
+                                   : L::F("Со следующего года — «{0}».", nextDivision),
             Triumph);
         tag(true, "ДИВИЗИОНОМ ВЫШЕ");
     } else if (record.relegated) {
         say("ВЫЛЕТ ИЗ ДИВИЗИОНА",
-            nextDivision.empty() ? std::string(L::T("Ты дивизионом ниже."))
-                                 : L::F("Дивизион потерян. Дальше — «{0}».", nextDivision),
+            leaves ? std::string(L::T("Клуб вылетает дивизионом ниже."))
+            : nextDivision.empty() ? std::string(L::T("Ты дивизионом ниже."))
+                                   : L::F("Дивизион потерян. Дальше — «{0}».", nextDivision),
             Setback);
         tag(true, "ДИВИЗИОНОМ НИЖЕ");
     } else if (const TrophyWon* title = TitleElsewhere(record)) {
@@ -306,7 +308,7 @@ SeasonReport FromRecord(const Season& season) {
     SeasonReport report;
     report.title = L::F("Итоги сезона {0}", SeasonService::SeasonLabel(record.season));
     report.subtitle = club + (division.empty() ? "" : " · " + division);
-    FillVerdict(report, record, season.world, season.nextDivision);
+    FillVerdict(report, record, season.world, season.nextDivision, season.leaves);
     FillStats(report, record, season.previous);
     report.blocks.push_back(ClubOf(record, division));
     report.blocks.push_back(OwnSeasonOf(record, season.summer));

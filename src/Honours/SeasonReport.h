@@ -20,13 +20,14 @@ struct Season {
     std::string playerName;
     const NationalTournamentRecord* summer = nullptr;  // what he played before it, with his country
     std::string nextDivision = {};                     // of a season that has just ended
+    bool leaves = false;                               // his club, since then
 };
 // Of a season long past, for the pages that look back.
 SeasonReport FromRecord(const Season& season);
 
-// Whoever goes up or down is told where to, while it is news.
+// Whoever goes up or down is told where to, while it is news; unless the club does so without him.
 void FillVerdict(SeasonReport& report, const SeasonRecord& record, const WorldContext& world,
-                 const std::string& nextDivision = {});
+                 const std::string& nextDivision = {}, bool leaves = false);
 std::string NameOf(const TrophyWon& won);
 // An award's words, from what it is for.
 void TellAward(SeasonReport::Award& award, const SeasonRecord& record, const WorldContext& world);

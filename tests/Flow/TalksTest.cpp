@@ -2,11 +2,13 @@
 // other.
 #include <gtest/gtest.h>
 
+#include <map>
 #include <set>
 
 #include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
 #include "Data/Content.h"
+#include "Deals/ContractClauseService.h"
 #include "Deals/TeamBonusService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/ClubTalk.h"
@@ -30,6 +32,7 @@
 #include "Platform/Lists.h"
 #include "Players/Bargainer.h"
 #include "Press/HeroPostService.h"
+#include "Season/SeasonService.h"
 
 using ContractTalkService::TalkOutcome;
 
@@ -216,6 +219,37 @@ TEST_F(Talks, GoalsFromOneLeagueWinNothingInAnother) {
     GameFlow::CloseSeason(career);
     EXPECT_EQ(state.history.back().goals, 21) << "they all are his";
     EXPECT_EQ(hero.LeagueTotals().goals, 0);
+}
+
+TEST_F(Talks, BackFromLoanHeIsToldWhereHisClubPlaysNow) {
+    using enum SeasonService::ClubMove;
+    std::map<std::string, std::string> before;
+    for (const LeagueState& division : data->world.divisions)
+        for (const std::string& club : division.clubIds)
+            before[club] = division.leagueId;
+    const auto moveOf = [&](const std::string& club) {
+        return ContractClauseService::MoveOf(before[club], GameFlow::LeagueIdOfClub(career, club));
+    };
+    GameFlow::CloseSeason(career);
+    std::map<SeasonService::ClubMove, std::string> homes;
+    for (const auto& [club, league] : before)
+        if (club != state.clubId) homes.emplace(moveOf(club), club);
+    ASSERT_EQ(homes.size(), 3u);
+    for (const auto& [move, home] : homes) {
+        *data = Sample(SampleDay::Second);
+        career.random = Random(7);
+        state.loanParentClubId = home;
+        state.loanParentSeasonsLeft = 3;
+        GameFlow::CloseSeason(career);
+        ASSERT_EQ(moveOf(home), move);
+        std::string report;
+        for (const SeasonReport::Block& block : state.seasonReport->blocks)
+            for (const SeasonReport::Entry& entry : block.entries)
+                report += entry.text + "\n";
+        EXPECT_EQ(report.find("Твой клуб теперь дивизионом выше") != report.npos, move == Promoted);
+        EXPECT_EQ(report.find("Твой клуб теперь дивизионом ниже") != report.npos,
+                  move == Relegated);
+    }
 }
 
 TEST_F(Talks, AnAgentWhoMumblesIsShownToLose) {

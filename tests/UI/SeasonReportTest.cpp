@@ -55,6 +55,17 @@ TEST_F(SeasonReportTest, ASeasonIsSummedUpBeforeTheNextBegins) {
     EXPECT_FALSE(career.Top());
 }
 
+TEST_F(SeasonReportTest, OnlyWhoStaysWithHisClubIsToldWhereItTakesHim) {
+    for (const bool up : {true, false})
+        for (const bool leaves : {true, false}) {
+            SeasonRecord record{.matches = 30, .promoted = up, .relegated = !up};
+            SeasonReport report;
+            SeasonReportBuilder::FillVerdict(report, record, career.career->World(), "Другая лига",
+                                             leaves);
+            EXPECT_EQ(report.verdict.find("Другая лига") == std::string::npos, leaves);
+        }
+}
+
 TEST_F(SeasonReportTest, ChampionsOfThePastHaveTheNamesOfToday) {
     SeasonRecord& record = EndSeason();
     record.worldTitles = {{"England", "As it was called", record.clubId, 0, true},

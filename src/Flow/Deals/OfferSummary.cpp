@@ -64,6 +64,8 @@ std::string PlaceOf(const Career& career, const ContractOffer& offer) {
                             ? "Обещают ротацию, хотя сейчас ты в основе."
                             : "Места не обещают, хотя сейчас ты в основе.");
     }
+    if (offer.isLoanBuyout && OutlookOf(career, offer) != SquadService::Outlook::Starter)
+        return L::T("В аренде ты здесь играл, но место придётся отстоять.");
     return SquadService::OfferOutlook(career.hero, career.state, offer.clubId,
                                       career.World().Strength(offer.clubId), PlayerPosition(career),
                                       career.content.balance);

@@ -194,19 +194,20 @@ ReportLines CloseWindow(Career& career) {
     if (!CalendarService::IsDeadlineWeek(today)) return {};
     CareerState& state = career.state;
     const bool summer = CalendarService::SummerWindowOpen(today);
-    // Who had moved already could not go yet.
-    const bool forSale = state.transferListed && state.lastTransferSeason != state.season &&
-                         !state.hasPreContract && !LoanContractService::OnLoan(state);
-    const bool inVain =
-        forSale && state.offers.pending.empty() && !InterestService::HasTurnedDownOffers(state);
+    // Who had moved already could not be sold yet.
+    const bool forSale = state.transferListed && state.lastTransferSeason != state.season;
+    const bool inVain = (forSale || state.loanApproved) && !state.hasPreContract &&
+                        !LoanContractService::OnLoan(state) && state.offers.pending.empty() &&
+                        !InterestService::HasTurnedDownOffers(state);
     if (summer) {
         state.loanApproved = false;
         if (state.lastTransferSeason != state.season) state.transferListed = false;
     }
     if (!inVain) return {};
-    return {OfInterest(L::T(summer ? "Окно закрывается: за тобой никто не пришёл, и с трансфера "
-                                     "тебя сняли."
-                                   : "Окно закрывается: за тобой никто не пришёл."))};
+    return {OfInterest(L::T(summer && forSale
+                                ? "Окно закрывается: за тобой никто не пришёл, и с трансфера "
+                                  "тебя сняли."
+                                : "Окно закрывается: за тобой никто не пришёл."))};
 }
 
 ReportLines RollTransferWindow(Career& career) {

@@ -162,8 +162,11 @@ void EnterNewSeason(Career& career, Closing& season) {
 void Judge(Career& career, Closing& season) {
     const SeasonRecord& record = season.record;
     SeasonReport& report = ReportDraft(career);
+    const CareerState& state = career.state;
+    const bool leaves = LoanContractService::OnLoan(state) ||
+                        (state.hasPreContract && state.contractSeasonsLeft < 2);
     SeasonReportBuilder::FillVerdict(report, record, career.World(),
-                                     career.World().DivisionName(career.state.leagueId));
+                                     career.World().DivisionName(state.leagueId), leaves);
     career.Tell(LineKind::SeasonEnd,
                 L::F(season.inStages ? "Сезон {0} завершён: {1}-е место в Клаусуре · {2}."
                                      : "Сезон {0} завершён: {1}-е место · {2}.",

@@ -25,6 +25,7 @@
 #include "Hero/AgingService.h"
 #include "Platform/Text.h"
 #include "Season/QualificationService.h"
+#include "Season/SeasonService.h"
 
 namespace GameFlow {
 
@@ -176,14 +177,19 @@ void TurnContractYear(Career& career, const ContractSeason& ended) {
         LoanBuyoutService::WantsToBuy(ended.loan, state, config, PlayerPosition(career));
     const int64_t loanWage = state.wagePerWeek;
     std::vector<std::string> back = ReturnFromLoan(career);
+    const auto move =
+        ContractClauseService::MoveOf(ended.leagueId, LeagueIdOfClub(career, state.clubId));
+    if (!back.empty() && move != SeasonService::ClubMove::Stayed)
+        back.insert(back.begin() + 1, L::F(move == SeasonService::ClubMove::Promoted
+                                               ? "Твой клуб теперь дивизионом выше: {0}."
+                                               : "Твой клуб теперь дивизионом ниже: {0}.",
+                                           career.World().DivisionName(state.leagueId)));
     for (const std::string& line : back)
         TellNext(career, line);
     std::optional<ContractOffer> buyout;
     if (!lastSeason) buyout = BuyoutOffer(career, ended.loan.loanClubId, want);
 
     --state.contractSeasonsLeft;
-    const auto move =
-        ContractClauseService::MoveOf(ended.leagueId, LeagueIdOfClub(career, state.clubId));
     TellNext(career, ContractClauseService::ApplyNewSeason(state, move, config));
     TellSeason(career, ReportBlock::Honours, PayAwardBonus(career, ended.awardUnits));
     if (lastSeason) return;

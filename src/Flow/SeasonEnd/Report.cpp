@@ -191,7 +191,8 @@ SeasonReport ReportOfSeason(const Career& career, const SeasonRecord& season,
             previous = &one;
     return SeasonReportBuilder::FromRecord(
         {season, previous, career.World(), career.hero.FullName(),
-         career.data.national.SummerBefore(season.season), nextDivision});
+         career.data.national.SummerBefore(season.season), nextDivision,
+         !nextDivision.empty() && season.clubId != career.state.clubId});
 }
 
 void RetellSeasonReport(Career& career, Retelling& retelling) {

@@ -118,7 +118,10 @@ TEST_F(SuitorsTest, ARumourLeadsToThemWhileAnybodyFollowsHim) {
 TEST_F(SuitorsTest, OnLoanHeIsToldWhyHeCannotAnswer) {
     const std::string club = Follow(1, 95);
     data.career.loanParentClubId = Follow(2, 10);
-    career.Open<SuitorPage>(club);
+    career.Open<ContractPage>(Contracts::Transfers);
+    EXPECT_FALSE(Tells("Рассмотреть"));
+    ASSERT_TRUE(screen.Click("suitor-" + club));
     EXPECT_EQ(root.Find("suitor-respond"), nullptr);
     EXPECT_TRUE(Tells("Ты в аренде"));
+    EXPECT_FALSE(Tells("Ждёт твоего отклика"));
 }

@@ -1,6 +1,8 @@
 // The hero's own page: what it counts, and what it asks before it is too late.
 #include "UI/Screens/Hero/ProfilePage.h"
 
+#include "Context/GameCalendar.h"
+#include "Context/SeasonDate.h"
 #include "Context/WorldContext.h"
 #include "UI/ScreenTest.h"
 
@@ -106,11 +108,18 @@ TEST_F(ProfileTest, TheContractTellsWhatBindsHim) {
     Tap("Контракт");
     EXPECT_EQ(root.FindAllClass("strip__cell").size(), 3u);
     state.loanParentClubId = OtherClub();
-    career.RefillAll();
-    EXPECT_EQ(root.FindClass("strip"), nullptr);
-    EXPECT_NE(root.WholeText().find("Родной клуб: " +
-                                    career.career->World().ClubName(state.loanParentClubId)),
-              std::string::npos);
+    for (const int left : {3, 1}) {
+        state.loanParentSeasonsLeft = left;
+        career.RefillAll();
+        EXPECT_EQ(root.FindClass("strip"), nullptr);
+        const std::string text = root.WholeText();
+        const auto shows = [&](const std::string& words) { return text.find(words) != text.npos; };
+        EXPECT_TRUE(
+            shows("Родной клуб: " + career.career->World().ClubName(state.loanParentClubId)));
+        const Date end = GameCalendar::ContractEnd(state.season, left);
+        EXPECT_TRUE(shows(SeasonDate::Of(end).Long()));
+        EXPECT_EQ(shows("выберешь, где играть"), left == 1);
+    }
 }
 
 TEST_F(ProfileTest, EverySeasonTellsItsPlaceItsTrophiesAndOpens) {

@@ -196,7 +196,12 @@ private:
         if (const std::string season = GameFlow::SummaryOf(career, agreed).seasonNote;
             !season.empty())
             note(season);
-        if (agreed.isLoan) note(L::T("На время аренды. Условия родного клуба сохраняются."));
+        if (agreed.isLoan) {
+            note(L::T("На время аренды. Условия родного клуба сохраняются."));
+            note(
+                L::T("Зарплату и премию за гол платит он, остальные свои премии — только после "
+                     "возвращения."));
+        }
         if (agreed.isPreContract) note(L::T("Новые условия вступят в силу после перехода летом."));
         const bool left = std::any_of(
             offer.talk.terms.begin(), offer.talk.terms.end(), [&](const TalkTerm& term) {

@@ -35,6 +35,11 @@ void AddTerm(Element& panel, const Career& career) {
         Label(line, Type::Strong, L::T("До конца сезона"));
         Label(panel, Type::Note,
               L::F("Родной клуб: {0}", career.World().ClubName(state.loanParentClubId)));
+        const int seasons = std::max(1, state.loanParentSeasonsLeft);
+        const Date end = GameCalendar::ContractEnd(state.season, seasons);
+        Label(panel, Type::Note, L::F("Контракт с ним: до {0}", SeasonDate::Of(end).Long()));
+        if (seasons < 2)
+            Label(panel, Type::Note, L::T("После аренды выберешь, где играть"), Tone::Warn);
         return;
     }
     const int left = std::max(0, state.contractSeasonsLeft);

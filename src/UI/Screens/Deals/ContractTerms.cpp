@@ -171,6 +171,9 @@ void ContractTalkPage::AddWords(Element& copy, const ContractOffer& offer, const
             .AddClass("term__range");
     }
     if (mistyped == term.item) Label(copy, Type::Note, complaint, Tone::Warn);
+    if (term.item == Release && term.asked > 0)
+        Label(copy, Type::Note,
+              L::T("Кто даёт меньше, тому клуб может отказать, и настоять не выйдет."));
     if (NeedsWords(term))
         Label(copy, Type::Note,
               term.item == Release

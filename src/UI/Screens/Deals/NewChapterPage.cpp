@@ -206,7 +206,7 @@ void NewChapterPage::AddWage(Element& body, const TransferNotice& notice) {
 }
 
 void NewChapterPage::AddNotes(Element& body, const TransferNotice& notice) {
-    if (notice.kind == Kind::LoanReturn)
+    if (notice.kind == Kind::LoanReturn && !notice.until.empty())
         NoticeLine(body, L::T("Условия родного контракта восстановлены. Гарантия места из аренды "
                               "закончилась; место в составе нужно заслужить заново."));
     else if (notice.kind == Kind::Loan)

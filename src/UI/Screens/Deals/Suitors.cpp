@@ -7,6 +7,7 @@
 #include "Deals/AgentService.h"
 #include "Deals/ClubTalkService.h"
 #include "Deals/InterestService.h"
+#include "Deals/LoanContractService.h"
 #include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Hero.h"
@@ -95,8 +96,10 @@ void AddTalks(Element& body, CareerScreen& screen) {
              InterestService::RespondedCount(state),
              AgentService::InterestSlots(state, career.content.balance)),
         [&screen] { OpenPerson(screen, PeopleRole::Agent); },
-        {.state =
-             window.empty() ? std::string(L::T("Окно закрыто. Переговоры продолжаются.")) : window,
+        {.state = LoanContractService::OnLoan(state)
+                      ? std::string(L::T("Ты в аренде: перейти можно после неё."))
+                  : window.empty() ? std::string(L::T("Окно закрыто. Переговоры продолжаются."))
+                                   : window,
          .end = L::T(state.agent ? "Поручение" : "Нанять агента") + " ›"})
         .name = "suitors-agent";
 }
@@ -132,11 +135,12 @@ void AddSuitors(Element& body, CareerScreen& screen) {
                          "возраст."));
         return;
     }
+    const bool onLoan = LoanContractService::OnLoan(career.state);
     bool torn = false;  // one ticket a page: for the strongest club that waits for his answer
     Element& list = body.New("suitors");
     for (const ClubInterest& club : clubs) {
         const auto open = [&screen, clubId = club.clubId] { screen.Open<SuitorPage>(clubId); };
-        if (torn || !IsSerious(career, club)) {
+        if (torn || onLoan || !IsSerious(career, club)) {
             Panel(list, career, club, OutlookOf(career, club), open).name = "suitor-" + club.clubId;
             continue;
         }

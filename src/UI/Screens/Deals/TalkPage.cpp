@@ -144,7 +144,7 @@ void TalkPage::AddArguments(Element& body) {
     const Outlook outlook = OutlookOf(career, request);
     if (!outlook.words.empty()) Label(band, Type::Head, outlook.words, outlook.tone);
     Label(band, Type::Body, WhatComesOf(career, request));
-    if (outlook.settled) return;
+    if (outlook.settled || LoanContractService::OnLoan(career.state)) return;
     for (const ClubTalkService::Factor& factor : GameFlow::TalkFactors(career, request))
         Label(band, Type::Note, (factor.helps ? "+ " : "− ") + factor.text,
               factor.helps ? Tone::Good : Tone::Bad);
@@ -161,6 +161,8 @@ void TalkPage::AddWays(Element& body) {
                   {.hasTalked = "Разговор бывает раз за сезон, и в этом он уже был. Следующий — со "
                                 "следующего года.",
                    .onLoan = "Ты в аренде: свои дела решай с клубом, которому принадлежишь."}));
+        if (LoanContractService::OnLoan(career.state))
+            Label(answer, Type::Note, L::T("Он поговорит с тобой, когда вернёшься."));
         return;
     }
     if (GameFlow::TalkHopeless(career, request)) {

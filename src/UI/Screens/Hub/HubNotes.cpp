@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/InterestService.h"
+#include "Deals/LoanContractService.h"
 #include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Week/LifeWeek.h"
@@ -170,7 +171,8 @@ void PinTip(Element& wall, CareerScreen& screen) {
     const std::string_view tip = FirstTimeTips::Pick(
         {.calledUp = career.data.national.calledUp,
          .hasOffers = !career.state.offers.pending.empty(),
-         .windowOpen = GameFlow::TransferWindowOpen(career) && !career.state.history.empty(),
+         .windowOpen = GameFlow::TransferWindowOpen(career) && !career.state.history.empty() &&
+                       !LoanContractService::OnLoan(career.state),
          .contractsSigned = career.state.contractsSigned},
         HelpSeen::IsSeen);
     if (tip.empty()) return;
