@@ -95,13 +95,14 @@ std::vector<Stay> StaysOf(const Career& career) {
     return stays;
 }
 
-std::string When(const Stay& stay, bool now, bool loan) {
+std::string When(const Stay& stay, bool now, const std::string& lender) {
     const std::string first = SeasonService::SeasonLabel(stay.first);
     std::string when = now ? std::string(L::T("Сейчас"))
                        : stay.first == stay.last
                            ? L::F("Сезон {0}", first)
                            : L::F("Сезоны {0}–{1}", first, SeasonService::SeasonLabel(stay.last));
-    if (now && loan) return when + " · " + std::string(L::T("Аренда"));
+    if (now && !lender.empty())
+        return L::T("Аренда") + " · " + L::F("Родной клуб: {0}", lender);
     if (stay.fee > 0) when += " · " + L::F("за {0}", Money::Format(stay.fee));
     return when;
 }
@@ -112,10 +113,12 @@ void AddClubs(Element& body, const Career& career, const Tap& toCareer) {
                 {.link = L::T("Вся карьера") + " ›", .tap = toCareer});
     Element& slabs = Slabs(body);
     const std::vector<Stay> stays = StaysOf(career);
+    const std::string lender = LoanContractService::OnLoan(career.state)
+                                   ? career.World().ClubName(career.state.loanParentClubId)
+                                   : std::string();
     for (size_t i = 0; i < stays.size() && i < kShown; ++i)
         ClubSlab(slabs, career.World(), stays[i].clubId, SlabSize::Row,
-                 {.line = When(stays[i], i == 0 && !career.hero.retired,
-                               LoanContractService::OnLoan(career.state))});
+                 {.line = When(stays[i], i == 0 && !career.hero.retired, lender)});
 }
 
 }  // namespace
