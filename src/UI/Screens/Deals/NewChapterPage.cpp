@@ -214,6 +214,8 @@ void NewChapterPage::AddNotes(Element& body, const TransferNotice& notice) {
                               OpenCareer().World().ClubName(notice.fromClubId)));
     else if (notice.terms.transferFee > 0)
         NoticeLine(body, L::T("Сумму трансфера получает прежний клуб, а не игрок."));
+    if (notice.kind == Kind::LoanReturn)
+        NoticeLine(body, L::T("Здесь к тебе относятся так, как ты заслужил в аренде."));
     for (const std::string& news : notice.news)
         NoticeLine(body, news);
 }
