@@ -101,8 +101,7 @@ std::string When(const Stay& stay, bool now, const std::string& lender) {
                        : stay.first == stay.last
                            ? L::F("Сезон {0}", first)
                            : L::F("Сезоны {0}–{1}", first, SeasonService::SeasonLabel(stay.last));
-    if (now && !lender.empty())
-        return L::T("Аренда") + " · " + L::F("Родной клуб: {0}", lender);
+    if (now && !lender.empty()) return L::T("Аренда") + " · " + L::F("Родной клуб: {0}", lender);
     if (stay.fee > 0) when += " · " + L::F("за {0}", Money::Format(stay.fee));
     return when;
 }
