@@ -246,6 +246,7 @@ TEST_F(Talks, BackFromLoanHeIsToldWhereHisClubPlaysNow) {
         for (const SeasonReport::Block& block : state.seasonReport->blocks)
             for (const SeasonReport::Entry& entry : block.entries)
                 report += entry.text + "\n";
+        EXPECT_NE(report.find("Тренер здесь новый"), report.npos) << "whom he has never met";
         EXPECT_EQ(report.find("Твой клуб теперь дивизионом выше") != report.npos, move == Promoted);
         EXPECT_EQ(report.find("Твой клуб теперь дивизионом ниже") != report.npos,
                   move == Relegated);

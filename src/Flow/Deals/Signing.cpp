@@ -412,6 +412,8 @@ std::vector<std::string> ReturnFromLoan(Career& career) {
     std::vector<std::string> told = {L::F("Аренда в «{0}» закончилась — ты вернулся в «{1}».",
                                           career.World().ClubName(loanClubId),
                                           career.World().ClubName(state.clubId))};
+    if (!PeopleMemory::KnowsCoach(state, state.coach.name))
+        told.push_back(L::F("Тренер здесь новый: {0}.", state.coach.name));
     for (const ReportLine& line : TellBrands(career, loanClubId))
         told.push_back(line.text);
     return told;
