@@ -1,5 +1,7 @@
 // The network, as the player reads it and answers: its tabs, its posts, and the way through its
 // pages.
+#include <set>
+
 #include "Context/GameCalendar.h"
 #include "Flow/News/News.h"
 #include "Platform/Lists.h"
@@ -70,6 +72,20 @@ TEST_F(NetworkTest, ANewHeadlineIsMarkedUntilHeHasLooked) {
 }
 
 // ---- Posts ----
+
+TEST_F(NetworkTest, NoTwoFansOfAPageSayTheSame) {
+    Open("network");
+    for (size_t i = 0; i < Posts().size(); ++i) {
+        Element* comments = Posts()[i]->Find("post-comments");
+        if (comments && comments->IsEnabled()) screen.Click(*comments);
+    }
+    std::multiset<std::string> said;
+    for (const Element* text : Shown().FindAllClass("comment__copy"))
+        said.insert(text->Children().back()->WholeText());
+    EXPECT_GT(said.size(), 10u);
+    for (const std::string& text : said)
+        EXPECT_EQ(said.count(text), 1u) << text;
+}
 
 TEST_F(NetworkTest, WhatConcernsHimStandsFirstAndCanBeAnsweredOnce) {
     Open("network?storm");

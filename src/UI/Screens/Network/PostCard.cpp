@@ -238,13 +238,15 @@ void PostCard::AddComments(const PostFigures& figures) {
          FanComments::For(GameFlow::NewsroomOf(career), item, figures)) {
         const std::string nick = SocialHandle(comment.nick);
         const bool hero = !own.empty() && nick == own;
+        const auto& [text, post] = *desk.shelf.said.try_emplace(comment.text, key).first;
+        if (!hero && post != key) continue;  // two fans of one page don't say the same
         Element& said = thread.New("comment");
         if (hero) VideduvorAvatar(said, career, std::string(SocialAccounts::Hero));
         Element& copy = said.New("comment__copy");
         Element& head = Line(copy);
         Label(head, Type::Strong, nick).AddClass("comment__nick");
         Label(head, Type::Note, L::T("Лайки") + " · " + SocialMetrics::Short(comment.likes));
-        Label(copy, Type::Body, comment.text);
+        Label(copy, Type::Body, text);
     }
     if (const int more = figures.comments - static_cast<int>(thread.Children().size()); more > 0)
         Label(thread, Type::Note, L::F("Ещё {0}", SocialMetrics::Short(more)), Tone::Quiet);

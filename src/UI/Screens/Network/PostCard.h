@@ -2,6 +2,7 @@
 // about it. A tap changes the card in its place.
 #pragma once
 
+#include <map>
 #include <set>
 #include <string>
 
@@ -13,7 +14,8 @@ struct PostFigures;
 
 // What a page of posts keeps while it is open.
 struct PostShelf {
-    std::set<std::string> unfolded;  // posts whose comments he reads
+    std::set<std::string> unfolded;           // posts whose comments he reads
+    std::map<std::string, std::string> said;  // comments, each with the post that has it
     bool whole = false;              // until then the posts that he can't see yet are still to come
 };
 
