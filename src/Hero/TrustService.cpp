@@ -71,15 +71,15 @@ void Shift(CareerState& career, Delta by) {
     move(career.fanTrust, by.fans);
 }
 
-void AfterBenchWeek(CareerState& career, const BalanceConfig& config) {
-    Add(career, {-1, 0, -1}, config);
+Delta AfterBenchWeek(CareerState& career, const BalanceConfig& config) {
+    return Add(career, {-1, 0, -1}, config);
 }
 void AfterInjuryWeek(CareerState& career, const PlayerState& player, const BalanceConfig& config) {
     if (InjuryFormService::LongInjury(player, config))
         Add(career, {-config.injuryTrustPerWeek, 0, 0}, config);
 }
-void AfterSuspension(CareerState& career, const BalanceConfig& config) {
-    Add(career, {-3, -1, -2}, config);
+Delta AfterSuspension(CareerState& career, const BalanceConfig& config) {
+    return Add(career, {-3, -1, -2}, config);
 }
 void AfterDemand(CareerState& career, int coach, const BalanceConfig& config) {
     if (coach != 0) Add(career, {coach, 0, 0}, config);

@@ -34,9 +34,9 @@ float Damped(float current, float delta);  // the same without steps
 // The line of the change.
 ReportLines AfterMatch(CareerState& career, const MatchSummary& match, const BalanceConfig& config,
                        const OriginDef* origin);
-void AfterBenchWeek(CareerState& career, const BalanceConfig& config);
+Delta AfterBenchWeek(CareerState& career, const BalanceConfig& config);
 void AfterInjuryWeek(CareerState& career, const PlayerState& player, const BalanceConfig& config);
-void AfterSuspension(CareerState& career, const BalanceConfig& config);
+Delta AfterSuspension(CareerState& career, const BalanceConfig& config);
 void AfterDemand(CareerState& career, int coach, const BalanceConfig& config);
 void AfterTrophy(CareerState& career, const BalanceConfig& config);
 void ResetForNewClub(CareerState& career, const PlayerState& player);

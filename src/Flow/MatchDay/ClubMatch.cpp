@@ -93,7 +93,8 @@ void ForgetCards(Career& career, const CupState& cup, const CupTie* tie) {
 void WatchFromBench(Career& career, const MatchInPlay& match) {
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
-    TrustService::AfterBenchWeek(state, config);
+    const TrustService::Delta trust = TrustService::AfterBenchWeek(state, config);
+    career.Tell(LineKind::Trust, TrustService::Describe(trust));
     DisappointNationalCoach(career);
     if (!state.thisWeek.seen.played) state.thisWeek.seen = {.benched = true};
     MoraleService::Apply(career.hero, -config.moraleBenchDelta, config, config.moraleBenchFloor);
@@ -111,7 +112,9 @@ void WatchFromBench(Career& career, const MatchInPlay& match) {
 
 void WatchSuspended(Career& career, const MatchInPlay& match) {
     CareerProgression::ServeSuspension(career.hero, match.competition, 1);
-    TrustService::AfterSuspension(career.state, career.content.balance);
+    const TrustService::Delta trust =
+        TrustService::AfterSuspension(career.state, career.content.balance);
+    career.Tell(LineKind::Trust, TrustService::Describe(trust));
     const int left = CareerProgression::SuspensionFor(career.hero, match.competition);
     const bool inEurope = career.World().InEurope(career.state.clubId);
     if (!match.midweek) {
