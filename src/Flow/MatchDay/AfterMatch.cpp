@@ -219,8 +219,11 @@ private:
         if (!origin || !match.home || match.neutral) return;
         if (origin->homeMatchMorale > 0)
             MoraleService::Apply(hero, origin->homeMatchMorale, config);
-        if (const int trust = origin->homeMatchTrust; trust != 0)
-            TrustService::Add(state, {trust, 0, trust}, config);
+        const int trust = origin->homeMatchTrust;
+        const std::string gained =
+            TrustService::Describe(TrustService::Add(state, {trust, 0, trust}, config));
+        if (!gained.empty())
+            career.Tell(LineKind::Trust, L::T("Дома трибуна за тебя.") + " " + gained);
     }
 
     void EndClubMatch() {
