@@ -187,19 +187,7 @@ static bool IsLost(const DemandTask& task, const DemandState& demand) {
            (demand.sentOff > 0 || static_cast<float>(demand.yellow) > task.bar);
 }
 
-// What a match can bring at best.
-static int MostInAMatch(DemandTaskKind kind) {
-    constexpr int kTackles = 8;
-    return kind == Minutes ? 90 : kind == Tackles ? kTackles : 1;
-}
-
-static bool IsOutOfReach(const DemandTask& task, const DemandState& demand, int matchesLeft) {
-    const int most = matchesLeft * MostInAMatch(task.kind);
-    return IsWork(task) && task.bar - Progress(demand, task) > static_cast<float>(most);
-}
-
-const DemandTask* Highlight(const CareerState& career, int roundsLeft,
-                            const BalanceConfig& config) {
+const DemandTask* Highlight(const CareerState& career, const BalanceConfig& config) {
     const DemandState& demand = career.demand;
     const bool late = static_cast<float>(demand.tally.matches) >=
                       config.demandHighlightShare * static_cast<float>(demand.matchesAhead);
@@ -208,7 +196,6 @@ const DemandTask* Highlight(const CareerState& career, int roundsLeft,
     for (const bool live : {true, false})
         for (const DemandTask& task : demand.tasks) {
             if (!IsOpen(task) || IsLost(task, demand) || task.bar <= 0 ||
-                IsOutOfReach(task, demand, roundsLeft) ||
                 (live && DemandCatalogue::EndsWithSeason(task.kind)))
                 continue;
             if (!live && best) break;
@@ -245,12 +232,20 @@ bool WinterCut(CareerState& career, float seasonShare, const BalanceConfig& conf
     return cut;
 }
 
+// What a match can bring at best.
+static int MostInAMatch(DemandTaskKind kind) {
+    constexpr int kTackles = 8;
+    return kind == Minutes ? 90 : kind == Tackles ? kTackles : 1;
+}
+
 std::vector<DemandTask> WaiveUnreachable(CareerState& career) {
     DemandState& demand = career.demand;
     const int left = std::max(0, demand.matchesAhead - demand.tally.matches);
     std::vector<DemandTask> waived;
     for (DemandTask& task : demand.tasks) {
-        if (!IsOutOfReach(task, demand, left)) continue;
+        const int most = left * MostInAMatch(task.kind);
+        if (!IsWork(task) || task.bar - Progress(demand, task) <= static_cast<float>(most))
+            continue;
         Waive(career, task);
         waived.push_back(task);
     }

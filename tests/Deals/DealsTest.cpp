@@ -215,11 +215,7 @@ TEST_F(HeroTest, TheTaskToWatchIsOneThatCanStillBeMet) {
     career.demand.tasks = {{.kind = DemandTaskKind::Matches, .bar = 20},
                            {.kind = DemandTaskKind::Discipline, .bar = 11}};
     career.demand.yellow = 9;
-    const auto shown = [&](int roundsLeft) {
-        return DemandService::Highlight(career, roundsLeft, config);
-    };
-    EXPECT_EQ(shown(20), &career.demand.tasks[1]);
+    EXPECT_EQ(DemandService::Highlight(career, config), &career.demand.tasks[1]);
     career.demand.sentOff = 1;
-    EXPECT_EQ(shown(20), &career.demand.tasks[0]);
-    EXPECT_EQ(shown(9), nullptr) << "he has played 10 of the 20 matches";
+    EXPECT_EQ(DemandService::Highlight(career, config), &career.demand.tasks[0]);
 }
