@@ -7,8 +7,8 @@
 #include "Honours/CareerVerdict.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/PersonalRecords.h"
+#include "Life/RelationsService.h"
 #include "Platform/Clock.h"
-#include "Platform/Lists.h"
 #include "Platform/Log.h"
 #include "Records/SaveData.h"
 #include "Save/CloudSync.h"
@@ -114,12 +114,10 @@ std::vector<std::string> SonsOf(const PlayerState& player, const Ending& ending)
 }
 
 std::string MotherOf(const PlayerState& player) {
-    const auto& faces = player.relations.faces;
-    const auto first = [&](RelationRole role) {
-        return FirstOf(faces, [role](const RelationFace& face) { return face.role == role; });
-    };
-    const RelationFace *partner = first(RelationRole::Partner), *child = first(RelationRole::Child);
-    return partner && child && partner->sinceSeason <= child->sinceSeason ? partner->name : "";
+    const RelationsState& relations = player.relations;
+    const bool ofAll =
+        RelationsService::ChildrenTogether(relations) == RelationsService::ChildCount(relations);
+    return ofAll ? RelationsService::NameOr(relations, RelationRole::Partner, "") : "";
 }
 
 void AddHonours(HallEntry& entry, const CareerVerdict::Tally& tally) {

@@ -2,6 +2,7 @@
 // nothing that was won.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 
 #include "Honours/CareerVerdict.h"
@@ -156,7 +157,7 @@ TEST_F(Kept, ACardTellsTheCareer) {
     hero.career.father.key = 9;
     hero.career.father.generation = 2;
     hero.career.history = {{.season = 1, .clubId = "first", .goals = 7}, {.clubId = "club"}};
-    hero.player.relations.faces = {{RelationRole::Child, "Leo"},
+    hero.player.relations.faces = {{RelationRole::Child, "Leo", 1},
                                    {RelationRole::Child, "Mia"},
                                    {RelationRole::Child, "Ann", 1, "", RelationFace::Daughter},
                                    {RelationRole::Partner, "Eva", 1}};
@@ -165,8 +166,9 @@ TEST_F(Kept, ACardTellsTheCareer) {
         return HallOfFame::EntryOf(
             hero, {verdict, "Club", "", "", [](std::string_view name) { return name == "Mia"; }});
     };
-    EXPECT_EQ(cardNow().mother, "") << "she came after Leo";
-    hero.player.relations.faces[0].sinceSeason = 3;
+    EXPECT_EQ(cardNow().mother, "") << "she came after them, though in Ann's season";
+    auto& faces = hero.player.relations.faces;
+    std::rotate(faces.begin(), faces.end() - 1, faces.end());
     const HallEntry card = cardNow();
     EXPECT_EQ(card.mother, "Eva");
     EXPECT_EQ(card.children, std::vector<std::string>{"Leo"});
