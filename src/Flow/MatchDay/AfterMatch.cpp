@@ -199,10 +199,9 @@ private:
 
     void TellClub() {
         // The tasks come first: the result has named what they bring.
-        const int tasks =
-            TrustForTasks(career, false, MatchTaskService::TrustDelta(result, config));
-        TrustService::Shift(state, {.coach = tasks});
-        const std::string taskLine = MatchTaskService::TrustLine(tasks, false);
+        const int tasks = MatchTaskService::TrustDelta(result, config);
+        const std::string taskLine = MatchTaskService::TrustLine(
+            TrustService::Add(state, {.coach = tasks}, config).coach, false);
         if (preseason) return career.Tell(LineKind::Trust, taskLine);
         const MatchSummary summary =
             MatchSummary::Of(result, hero, PlayerPosition(career), match.strengthGap);
