@@ -266,7 +266,7 @@ class Story {
       this.fail(wrong.map((path) => `${path} is ${this.now(path)}, not ${this.versionsOf(path).map(String).join(' or ')}`).join('; '));
     if (this.store.keeping && !tab.failed) this.fail('nothing is kept');
     for (const path of wrong) this.past.set(path, [...this.past.get(path) || [], this.now(path)]);
-    const lost = this.renamed.find(({ version, places }) => !places.some((path) => this.now(path) === version));
+    const lost = this.renamed.find(({ version, places }) => !places.some((path) => this.now(path) >= version));  // or a newer one that could not be read
     if (lost && !this.damaged && !tab.failed && !isEarly) this.fail(`${lost.version} was renamed and is gone`);
     this.isUnsure ||= tab.failed > 0 || isClosed;
     if (tab.failed || isEarly) return;  // more may be there next time
@@ -354,7 +354,7 @@ class Story {
     await this.live(true);
     // What was left over goes when its file is written again.
     for (const path of this.files()) this.write(path);
-    await pass(3000);
+    await this.passAwake(3000);
     const wanted = this.files().reduce((sum, path) => sum + this.FS.stat(path).size + 2048, 0);
     if (this.disk.used > wanted) this.fail(`${this.disk.used - wanted} bytes are lost`);
   }
