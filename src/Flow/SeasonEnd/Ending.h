@@ -27,8 +27,8 @@ void ChooseLateGoal(Career& career, LateGoal goal);  // nothing for one that isn
 
 // ---- Retiring ----
 std::string LastSeasonNote(const Career& career);  // once his age leaves him no other
-void Retire(Career& career);     // his own decision
-void EndCareer(Career& career);  // whoever decided it
+void Retire(Career& career);                       // his own decision
+void EndCareer(Career& career);                    // whoever decided it
 
 // ---- The last page ----
 CareerVerdict::Result VerdictOf(const Career& career);

@@ -36,17 +36,17 @@ private:
 
 void PlayerForm::AddFields(Element& host) {
     const auto add = [&](std::string_view label, std::string& value, int most) {
-        FieldBox box =
-            Field(host, label, value,
-                  // What other letters he types are written over for the shirt.
-                  [this, &value, most](const std::string& text) {
-                      const std::string latin = CareerCreationRules::InLatin(text);
-                      value = latin.empty() ? text
-                                            : CareerCreationRules::WithCapitals(
-                                                  Text::First(latin, static_cast<size_t>(most)));
-                      Tell();
-                  },
-                  {.most = most, .keyboard = Keyboard::Latin});
+        FieldBox box = Field(host, label, value,
+                             // What other letters he types are written over for the shirt.
+                             [this, &value, most](const std::string& text) {
+                                 const std::string latin = CareerCreationRules::InLatin(text);
+                                 value = latin.empty()
+                                             ? text
+                                             : CareerCreationRules::WithCapitals(
+                                                   Text::First(latin, static_cast<size_t>(most)));
+                                 Tell();
+                             },
+                             {.most = most, .keyboard = Keyboard::Latin});
         box.field.SetLanguage("en");
         return box;
     };

@@ -16,7 +16,7 @@ struct PostFigures;
 struct PostShelf {
     std::set<std::string> unfolded;           // posts whose comments he reads
     std::map<std::string, std::string> said;  // comments, each with the post that has it
-    bool whole = false;              // until then the posts that he can't see yet are still to come
+    bool whole = false;  // until then the posts that he can't see yet are still to come
 };
 
 struct PostDesk : Desk {
