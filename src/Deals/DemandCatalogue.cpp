@@ -152,7 +152,7 @@ static std::string Words(const DemandTask& task) {
 
 std::string Title(const DemandTask& task) {
     const std::string words = Words(task);
-    return NeedsClub(task.kind) ? L::F("{0} за этот клуб", words) : words;
+    return NeedsClub(task.kind) ? L::F("{0} в этом клубе", words) : words;
 }
 
 }  // namespace DemandCatalogue
