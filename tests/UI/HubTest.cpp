@@ -14,6 +14,7 @@
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/DuelSheet.h"
 #include "UI/Screens/Hub/Situations.h"
+#include "UI/Screens/Hub/WeekPlan.h"
 #include "UI/Screens/Hub/WeekSummary.h"
 
 namespace {
@@ -210,6 +211,14 @@ TEST_F(HubTest, WhoeverIsBannedIsNotInvitedToPlay) {
     matchDay();
     EXPECT_TRUE(says("role", "В старте")) << "friendlies know neither bans nor the bench";
     EXPECT_TRUE(says("play", "Играть товарищеский матч"));
+}
+
+TEST_F(HubTest, AHolidaySpentWithHisCountryBringsTheExperienceOfItsMatches) {
+    const auto note = [&] { return WeekPlan::Notes(*career.career).at(0).text; };
+    data.career.offseasonWeeksLeft = GameCalendar::PreseasonWeeks + 3;
+    EXPECT_NE(note().find("XP за неделю не будет"), std::string::npos);
+    data.national.pendingMatch = true;
+    EXPECT_NE(note().find("XP дают только матчи"), std::string::npos) << note();
 }
 
 // The switch is small while nothing hangs on it, else it says what each choice does.

@@ -9,7 +9,8 @@
 
 HubWord::HubWord(Career& career, Element& hub)
     : isMatchDay(GameFlow::CalendarCanPlay(career)),
-      noXp(Says(hub.WholeText(), "XP за неделю не будет")),
+      noXp(Says(hub.WholeText(), "XP за неделю не будет") ||
+           Says(hub.WholeText(), "XP дают только матчи")),
       plan(career.state.weekFocus),
       energy(career.hero.energy),
       day(career.state.calendarDay) {

@@ -26,14 +26,14 @@ bool RisksInjury(const Career& career) {
 
 // Once his club is back from its holiday, its training counts for him, too.
 bool IsAwayForCountry(const Career& career) {
-    return GameFlow::IsVacation(career) && GameFlow::PlayerNationCup(career);
+    return GameFlow::IsVacation(career) && career.data.national.MatchPending();
 }
 
 std::string FocusNote(const Career& career) {
     if (InjuryService::IsInjured(career.hero))
         return L::T("Травма: тренировок нет, XP за неделю не будет.");
     if (IsAwayForCountry(career))
-        return L::T("Турнир сборной: в клубе не тренируются, XP за неделю не будет.");
+        return L::T("Ты в сборной: в клубе не тренируются, XP дают только матчи.");
     if (GameFlow::IsVacation(career))
         return L::F("Отпуск: команда не тренируется, XP за неделю не будет. Сборы через {0}.",
                     Plural::Weeks(GameFlow::VacationWeeksLeft(career)));
@@ -75,7 +75,8 @@ bool WeekPlan::CostsNothing(Career& career) {
 std::string WeekPlan::Brief(Career& career) {
     const PlayerState& hero = career.hero;
     if (InjuryService::IsInjured(hero)) return L::T("Восстановление");
-    if (IsAwayForCountry(career)) return L::T("Турнир сборной");
+    if (IsAwayForCountry(career))
+        return L::T(GameFlow::PlayerNationCup(career) ? "Турнир сборной" : "Сборная");
     if (GameFlow::IsVacation(career)) return L::T("Отпуск");
     const WeekFocus focus = career.state.weekFocus;
     if (focus == WeekFocus::Home) return L::T("+настрой и близкие") + " · 0 XP";
