@@ -150,6 +150,18 @@ TEST_F(LifePagesTest, AReproachIsOneTapFromTheVisit) {
     EXPECT_TRUE(FreeTimeService::Used(state));
 }
 
+TEST_F(LifePagesTest, AChildHasYearsFromItsSecondSeasonOn) {
+    hero.relations.home = 0.9f;
+    hero.relations.stage = RelationsStage::Married;
+    ASSERT_TRUE(RelationsService::AddChild(hero.relations, "Marko", state.season, {}));
+    Open(LifeTab::People);
+    EXPECT_TRUE(Tells("Меньше года"));
+    EXPECT_FALSE(Tells(Plural::Age(0)));
+    ++state.season;
+    Open(LifeTab::People);
+    EXPECT_TRUE(Tells(Plural::Age(1)));
+}
+
 TEST_F(LifePagesTest, AStoryIsAnsweredInOneOfItsEvenings) {
     const LifeTales& tales = career.content.tales;
     const LifeStoryDef& story = *tales.FindStory("old_friend");

@@ -61,9 +61,9 @@ void AddFaces(Element& body, const Career& career, RelationsLine line) {
                                         face.gender, career.hero.portraitId);
         Label(person, Type::Note, L::T(RoleOf(face.role)));
         Label(person, Type::Strong, face.name);
-        if (face.role == RelationRole::Child)
-            Label(person, Type::Note,
-                  Plural::Age(RelationsService::ChildAge(face, career.state.season)));
+        if (face.role != RelationRole::Child) continue;
+        const int age = RelationsService::ChildAge(face, career.state.season);
+        Label(person, Type::Note, age > 0 ? Plural::Age(age) : L::T("Меньше года"));
     }
     if (faces.Children().empty()) faces.Remove();
 }
