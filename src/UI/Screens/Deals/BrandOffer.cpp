@@ -43,6 +43,10 @@ void AddRest(Element& copy, const Career& career, const SponsorDef& brand,
     for (const auto& [name, written] : bonuses)
         if (written > 0)
             Fact(copy, L::T(name), Money::Format(SponsorService::BonusOf(written, deal)));
+    if (brand.trophyBonus > 0)
+        Fact(copy, L::T("Что идёт в зачёт"),
+             L::T("Чемпионство, континентальный кубок или большой личный приз, раз в сезон"),
+             {.words = true});
     Fact(copy, L::T("На руки после вычетов"),
          IncomeService::RateText(MoneySource::Endorsement, GameFlow::HomeCountryOfClub(career),
                                  career.content.balance, career.state),
