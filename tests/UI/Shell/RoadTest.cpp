@@ -196,6 +196,24 @@ TEST_F(RoadTest, WhatHeHasSignedIsSigned) {
     EXPECT_EQ(Top(), "menu") << "it is safe";
 }
 
+TEST_F(RoadTest, AChallengeNamesItsClubToHimWhoIsOnLoan) {
+    BeginCareer();
+    Career& begun = *career.career;
+    const std::string own = begun.state.clubId;
+    const std::string name = begun.World().ClubName(own);
+    begun.state.challengeId = "from_bottom";
+    begun.state.challengeStartClubId = own;
+    const auto said = [&] {
+        GameFlow::ShowCareer(begun);
+        return root.Find("hub-challenge")->WholeText().find(name) != std::string::npos;
+    };
+    EXPECT_FALSE(said()) << "he plays for it";
+    begun.state.loanParentClubId = own;
+    for (const auto& club : begun.content.world.countries.front().divisions[0].clubs)
+        if (club.id != own) begun.state.clubId = club.id;
+    EXPECT_TRUE(said());
+}
+
 // Its last season is announced; met, it lets him play on; missed, it ends his career.
 TEST_F(RoadTest, AChallengeEndsOnAPageOfItsOwn) {
     BeginCareer();

@@ -102,7 +102,7 @@ void ChallengeWarning::Fill(Element& sheet) {
                         "закончится."
              : summer ? "Цель «{0}» нужно взять этим летом. Иначе карьера закончится."
                       : "Цель «{0}» нужно взять до конца этого сезона. Иначе карьера закончится.",
-             L::T(challenge.goalText)));
+             Challenges::GoalOf(career, challenge)));
     Move(Ticket(sheet), L::T("Понятно"), [this] { Screen().Back(); }, {.done = true}).name =
         "challenge-warning-ok";
 }

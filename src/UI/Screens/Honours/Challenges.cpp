@@ -43,6 +43,15 @@ std::string ConditionOf(const ChallengeDef& challenge, int medal) {
                : L::F(L::C("испытание", "за {0}"), Plural::Seasons(by));
 }
 
+std::string GoalOf(const Career& career, const ChallengeDef& challenge) {
+    const std::string& own = career.state.challengeStartClubId;
+    std::string goal(L::T(challenge.goalText));
+    // On loan "this club" would be the one that has borrowed him.
+    if (challenge.goal == ChallengeGoal::PromoteStartClub && career.state.clubId != own)
+        goal += " (" + career.World().ClubName(own) + ")";
+    return goal;
+}
+
 std::string TimeLeft(const Career& career, const ChallengeDef& challenge) {
     const int after = GameFlow::ChallengeTimeLeft(career);
     if (after > 0) return L::F("осталось {0}", Plural::Seasons(after + 1));
@@ -64,7 +73,7 @@ std::string StateOf(const Career& career, const ChallengeDef& challenge) {
         case ChallengeStatus::Running:
             break;
     }
-    return L::F("Испытание: {0} · {1}", L::T(challenge.goalText), TimeLeft(career, challenge));
+    return L::F("Испытание: {0} · {1}", GoalOf(career, challenge), TimeLeft(career, challenge));
 }
 
 std::string HallLine(std::string_view challengeId, int medal) {
@@ -144,7 +153,7 @@ static void TellWay(Element& copy, const Career& career, const ChallengeDef& cha
         Label(line, Type::Strong, std::to_string(way.now) + " / " + std::to_string(way.need));
         Bar(copy, ShareOf(way), {.tone = tone});
     } else {
-        left = L::T(challenge.goalText) + " · " + left;
+        left = GoalOf(career, challenge) + " · " + left;
     }
     Label(copy, Type::Note, left, tone);
 }

@@ -16,6 +16,7 @@ namespace Challenges {
 std::string_view MedalName(int medal);
 std::string DeadlineOf(const ChallengeDef& challenge);  // "до 28 лет"
 std::string ConditionOf(const ChallengeDef& challenge, int medal);
+std::string GoalOf(const Career& career, const ChallengeDef& challenge);
 std::string TimeLeft(const Career& career, const ChallengeDef& challenge);
 std::string StateOf(const Career& career, const ChallengeDef& challenge);
 // Of a finished career: "Испытание «Бомбардир» — золото". Empty without a challenge.
