@@ -1,6 +1,9 @@
 // What the player may ask for between matches, and how often.
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
+#include "Core/Money.h"
 #include "Core/ServiceAddresses.h"
 #include "Core/Telemetry.h"
 #include "Data/BalanceConfig.h"
@@ -107,6 +110,11 @@ TEST_F(AdRewards, PayTheBonusOfAWonMatchTwice) {
     EXPECT_TRUE(GameFlow::AdDoubleMatchBonus(career, result));
     EXPECT_FALSE(GameFlow::AdDoubleMatchBonus(career, result)) << "once more";
     EXPECT_EQ(GameFlow::TakeMatchMoney(career, result), 2 * once);
+    EXPECT_TRUE(std::any_of(career.state.thisWeek.lines.begin(), career.state.thisWeek.lines.end(),
+                            [&](const ReportLine& line) {
+                                return line.text.find(Money::Format(2 * once)) != std::string::npos;
+                            }))
+        << "the week tells all that it pays";
     EXPECT_EQ(GameFlow::TakeMatchMoney(career, result), once) << "the next match";
     EXPECT_FALSE(GameFlow::CanAdDoubleBonus(career, result)) << "for his country";
 }

@@ -51,10 +51,15 @@ int64_t TakeMatchMoney(Career& career, const MatchResult& result) {
                   .started = match.started});
     const int times = std::exchange(career.state.matchBonusDoubled, false) ? 2 : 1;
     const int64_t money = MatchMoney(career, result) * times;
+    const int64_t clauses = ClauseMoney(career, result) * times;
     std::vector<std::string> titles = RoleBonusService::HitTitles(result, career.state);
     for (std::string& title : TeamBonusService::HitTitles(match, career.state))
         titles.push_back(std::move(title));
-    TellBonuses(career, titles, ClauseMoney(career, result) * times);
+    TellBonuses(career, titles, clauses);
+    if (money > clauses)
+        career.Tell(LineKind::Match,
+                    L::F("За матч, голы и передачи: {0} до налога", Money::Format(money - clauses)),
+                    LineTone::Money);
     career.Tell(LineKind::Match,
                 SeasonBonusService::CountMatch(career.state, result, match.league && match.started,
                                                career.hero.positionId),
