@@ -108,6 +108,7 @@ TEST_F(HubTest, WhatWaitsToBeReadHangsOnTheWall) {
 TEST_F(HubTest, WhoFollowsHimIsNamedOnTheWeeksSlip) {
     data.career.lastReport = {
         {.kind = LineKind::Week, .text = "Leeds follow him", .ofInterest = true},
+        {.kind = LineKind::Trust, .text = "Trust −1"},  // its cause is told first
         {.kind = LineKind::Week, .text = "A quiet week"}};
     pages->Show();
     EXPECT_TRUE(root.Find("hub-week")->WholeText().starts_with("A quiet week"));

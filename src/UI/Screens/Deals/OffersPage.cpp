@@ -110,7 +110,7 @@ void AddTerms(Element& facts, const OfferSummary& offer) {
             if (!bonus.text.empty()) Label(bonuses, Type::Note, bonus.text);
         }
         for (const std::string& note : {offer.bonusNote, offer.seasonNote})
-            if (!note.empty()) Label(bonuses, Type::Note, note);
+            if (!note.empty()) Label(bonuses, Type::Note, note).AddClass("offer__of-all");
     }
     for (const std::string& note : {offer.note, offer.price})
         if (!note.empty()) Label(facts, Type::Note, note);

@@ -90,9 +90,11 @@ void PinCondition(Element& wall, CareerScreen& screen) {
 // The last match, or else what the week is told with first.
 Slip SlipOfWeek(const Career& career) {
     const auto& report = career.state.lastReport;
-    // A milestone has a scarf of its own above.
-    const ReportLine* first =
-        FirstOf(report, [](const auto& line) { return !line.ofInterest && !line.milestone; });
+    // A milestone has a scarf of its own above, and what trust it cost means little without the
+    // cause.
+    const ReportLine* first = FirstOf(report, [](const auto& line) {
+        return !line.ofInterest && !line.milestone && line.kind != LineKind::Trust;
+    });
     if (!first) first = &report.front();
     Slip slip{.text = first->text,
               .hint = std::string(WasSeasonsLast(career) ? L::T("Последняя неделя сезона")
