@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "Core/L.h"
+#include "Core/Plural.h"
 #include "Deals/LoanContractService.h"
 #include "Records/Career.h"
 #include "Records/World.h"
@@ -44,6 +46,12 @@ int64_t WeekWage(CareerState& career) {
 int64_t Release(CareerState& career) {
     career.deferredWeeks = 0;
     return std::exchange(career.deferredWage, 0);
+}
+
+std::string Notice(const CareerState& career) {
+    if (career.deferredWeeks < 1) return {};
+    return L::F("Клуб задерживает зарплату: всё придёт разом через {0}.",
+                Plural::Weeks(career.deferredWeeks));
 }
 
 }  // namespace WageDelayService

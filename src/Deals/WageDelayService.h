@@ -19,5 +19,6 @@ void MarkRaised(CareerState& career);
 void Defer(CareerState& career);
 int64_t WeekWage(CareerState& career);  // what it pays this week
 int64_t Release(CareerState& career);
+std::string Notice(const CareerState& career);  // while it holds back his wages
 
 }  // namespace WageDelayService

@@ -84,6 +84,7 @@ void PayForWeek(Career& career, PassingWeek& week) {
     int64_t wage = FootballNet(career, gross);
     const int64_t bonuses = PayFootball(career, gross + bonus) - wage;
     const int64_t upkeep = PayUpkeep(career, wage);  // it may bring a wage that was held back
+    career.Tell(LineKind::Week, WageDelayService::Notice(career.state));
     TellMoney(career, {wage, bonuses, brands, upkeep});
 }
 

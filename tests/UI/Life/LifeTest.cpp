@@ -18,6 +18,7 @@
 #include "Life/LifeSupportService.h"
 #include "Life/RelationsService.h"
 #include "UI/ScreenTest.h"
+#include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/WeekSummary.h"
 #include "UI/Screens/Life/ChroniclePage.h"
@@ -284,6 +285,8 @@ TEST_F(LifePagesTest, HeReadsWhenAWageThatIsHeldBackComes) {
     EXPECT_FALSE(Tells("Клуб задерживает зарплату"));
     state.deferredWeeks = 3;
     career.RefillAll();
+    EXPECT_TRUE(Tells("Клуб задерживает зарплату: всё придёт разом через 3 недели"));
+    career.Open<ContractPage>();
     EXPECT_TRUE(Tells("Клуб задерживает зарплату: всё придёт разом через 3 недели"));
 }
 

@@ -11,6 +11,7 @@
 #include "Deals/ContractClauseService.h"
 #include "Deals/LoanContractService.h"
 #include "Deals/RoleBonusText.h"
+#include "Deals/WageDelayService.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Week/Dates.h"
@@ -129,6 +130,8 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
     if (!hero.retired) AddTerm(panel, career);
     AddFacts(body, state);
     if (hero.retired) return AddBonuses(body, career);  // his last one: nothing comes after it
+    if (const std::string wage = WageDelayService::Notice(state); !wage.empty())
+        NoticeLine(body, wage, Tone::Warn);
     const std::string deadline = DeadlineLabels::Contract(&state, GameFlow::CalendarDate(career));
     if (!deadline.empty()) NoticeLine(body, deadline, Tone::Warn);
     if (state.hasPreContract)

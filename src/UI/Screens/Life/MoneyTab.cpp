@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Deals/WageDelayService.h"
 #include "Flow/Career.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Life/DepositService.h"
@@ -56,11 +57,8 @@ void AddWeek(Element& body, const Career& career) {
     };
     add(rest < 0 ? "flow__deficit" : "flow__out", upkeep);
     add("flow__rest", rest);
-    if (const int weeks = career.state.deferredWeeks; weeks > 0)
-        NoticeLine(
-            body,
-            L::F("Клуб задерживает зарплату: всё придёт разом через {0}.", Plural::Weeks(weeks)),
-            Tone::Warn);
+    if (const std::string wage = WageDelayService::Notice(career.state); !wage.empty())
+        NoticeLine(body, wage, Tone::Warn);
 }
 
 void AddAlarm(Element& body, const LifeDesk& desk) {
