@@ -187,7 +187,18 @@ static bool IsLost(const DemandTask& task, const DemandState& demand) {
            (demand.sentOff > 0 || static_cast<float>(demand.yellow) > task.bar);
 }
 
-const DemandTask* Highlight(const CareerState& career, const BalanceConfig& config) {
+// More than so many matches can bring, however they go.
+static bool IsOutOfReach(const DemandTask& task, const DemandState& demand, int matchesLeft) {
+    constexpr float kBest = 10;
+    const float missing = task.bar - Progress(demand, task), left = static_cast<float>(matchesLeft);
+    if (task.kind == Rating)
+        return missing * static_cast<float>(demand.tally.matches) > (kBest - task.bar) * left;
+    if (task.kind == Minutes) return missing > 90 * left;
+    return (task.kind == Matches || task.kind == ScoringMatches) && missing > left;
+}
+
+const DemandTask* Highlight(const CareerState& career, std::optional<int> matchesLeft,
+                            const BalanceConfig& config) {
     const DemandState& demand = career.demand;
     const bool late = static_cast<float>(demand.tally.matches) >=
                       config.demandHighlightShare * static_cast<float>(demand.matchesAhead);
@@ -196,6 +207,7 @@ const DemandTask* Highlight(const CareerState& career, const BalanceConfig& conf
     for (const bool live : {true, false})
         for (const DemandTask& task : demand.tasks) {
             if (!IsOpen(task) || IsLost(task, demand) || task.bar <= 0 ||
+                (matchesLeft && IsOutOfReach(task, demand, *matchesLeft)) ||
                 (live && DemandCatalogue::EndsWithSeason(task.kind)))
                 continue;
             if (!live && best) break;

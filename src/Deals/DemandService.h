@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -34,8 +35,10 @@ void RecordCupRound(CareerState& career, int round);
 std::vector<DemandTask*> CloseEarned(CareerState& career, const BalanceConfig& config);
 float Progress(const DemandState& demand, const DemandTask& task);
 float WeeksOfWage(const DemandTask& task, const BalanceConfig& config);  // that it pays
-// The one to show: the nearest, or late in the season the one furthest behind. None without any.
-const DemandTask* Highlight(const CareerState& career, const BalanceConfig& config);
+// The one to show: the nearest, or late in the season the one furthest behind that he can still
+// meet in so many matches, as far as that is known. None without any.
+const DemandTask* Highlight(const CareerState& career, std::optional<int> matchesLeft,
+                            const BalanceConfig& config);
 
 // ---- Winter: the share of the season is what is gone of it ----
 bool WinterCut(CareerState& career, float seasonShare, const BalanceConfig& config);

@@ -215,7 +215,19 @@ TEST_F(HeroTest, TheTaskToWatchIsOneThatCanStillBeMet) {
     career.demand.tasks = {{.kind = DemandTaskKind::Matches, .bar = 20},
                            {.kind = DemandTaskKind::Discipline, .bar = 11}};
     career.demand.yellow = 9;
-    EXPECT_EQ(DemandService::Highlight(career, config), &career.demand.tasks[1]);
+    const auto shown = [&](std::optional<int> matchesLeft) {
+        return DemandService::Highlight(career, matchesLeft, config) - career.demand.tasks.data();
+    };
+    EXPECT_EQ(shown({}), 1);
     career.demand.sentOff = 1;
-    EXPECT_EQ(DemandService::Highlight(career, config), &career.demand.tasks[0]);
+    EXPECT_EQ(shown({}), 0);
+    career.demand.tally.ratingSum = 60;  // 6.0 on average: 8.0 in ten more matches
+    career.demand.tasks[1] = {.kind = DemandTaskKind::Rating, .bar = 7};
+    EXPECT_EQ(shown({}), 1) << "the nearest";
+    EXPECT_EQ(shown(4), 1);
+    career.demand.tasks[1].bar = 9.5f;
+    EXPECT_EQ(shown({}), 1) << "a cup may bring any number";
+    EXPECT_EQ(shown(10), 0);
+    career.demand.tasks.push_back({.kind = DemandTaskKind::Goals, .bar = 9});
+    EXPECT_EQ(shown(9), 2) << "goals can all come in one match";
 }

@@ -204,6 +204,15 @@ int LeagueRoundsLeft(const Career& career) {
     return division ? std::max(0, LeagueService::RoundsPerSeason(*division) - division->round) : 0;
 }
 
+std::optional<int> ClubMatchesLeft(const Career& career) {
+    const bool open =
+        career.state.playoff.active || FirstOf(career.data.world.cups, [&](const CupState& cup) {
+            return CupService::IsInCup(&cup, career.state.clubId);
+        });
+    if (open) return {};
+    return LeagueRoundsLeft(career);
+}
+
 // Less than a third of what his club has played in the league.
 static bool HardlyPlayed(const Career& career) {
     constexpr int kMatch = 90;
