@@ -325,6 +325,19 @@ TEST_F(MatchPageTest, TheScoreWearsWhatIsWornOnTheGrass) {
         }
 }
 
+TEST_F(MatchPageTest, NobodyIsPromisedTrustThatHeHasAlready) {
+    for (const int trust : {0, 50, 100}) {
+        SCOPED_TRACE(trust);
+        data.career.coachTrust = trust;
+        Open(Setup(3));
+        const std::string told = root.Find("brief")->WholeText();
+        for (const char* nothing : {"+0", "−0"})
+            EXPECT_EQ(told.find(nothing), std::string::npos) << told;
+        EXPECT_EQ(told.find("Все задания — доверие тренера +") != std::string::npos, trust < 100);
+        career.CloseAll();
+    }
+}
+
 // Before it, as it begins and when it is over.
 TEST_F(MatchPageTest, AGreatDayHasItsName) {
     career.career->hero.totals.matches = 1;

@@ -90,8 +90,7 @@ void PinCondition(Element& wall, CareerScreen& screen) {
 // The last match, or else what the week is told with first.
 Slip SlipOfWeek(const Career& career) {
     const auto& report = career.state.lastReport;
-    // A milestone has a scarf of its own above, and what trust it cost means little without the
-    // cause.
+    // A milestone has a scarf of its own above, and trust means little without its cause.
     const ReportLine* first = FirstOf(report, [](const auto& line) {
         return !line.ofInterest && !line.milestone && line.kind != LineKind::Trust;
     });

@@ -36,18 +36,24 @@ static void AddStakes(Element& parent, const LiveMatch& match, const Career& car
             MatchTaskService::TrustFor(issued, done, lateSub, match.Config()));
     };
     const int all = trust(issued), most = trust(issued - 1), none = -trust(0);
-    const auto share = [&](int done) {
-        return std::to_string(done) + " / " + std::to_string(issued);
-    };
     SectionHead(parent, L::T("Доверие тренера"));
     Element& figures = Figures(parent);
-    Figure(figures, "+" + std::to_string(all), share(issued), FigureSize::Plain, Tone::Good);
-    if (issued > 2) Figure(figures, "+" + std::to_string(most), share(issued - 1));
-    if (issued > 1)
-        Figure(figures, "−" + std::to_string(none), share(0), FigureSize::Plain, Tone::Bad);
-    std::string note = L::F("Все задания — доверие тренера +{0}.", all);
-    if (issued > 2) note += " " + L::F("{0} из {1} — +{2}.", issued - 1, issued, most);
-    if (issued > 1) note += " " + L::F("Ни одного — −{0}.", none);
+    const auto stake = [&](const char* sign, int points, int done, Tone tone) {
+        Figure(figures, (points > 0 ? sign : "") + std::to_string(points),
+               std::to_string(done) + " / " + std::to_string(issued), FigureSize::Plain,
+               points > 0 ? tone : Tone::Plain);
+    };
+    stake("+", all, issued, Tone::Good);
+    if (issued > 2) stake("+", most, issued - 1, Tone::Plain);
+    if (issued > 1) stake("−", none, 0, Tone::Bad);
+    std::string note;
+    if (all > 0) {
+        note = L::F("Все задания — доверие тренера +{0}.", all);
+        if (issued > 2) note += " " + L::F("{0} из {1} — +{2}.", issued - 1, issued, most);
+        if (issued > 1 && none > 0) note += " " + L::F("Ни одного — −{0}.", none);
+    } else {
+        note = L::T("Доверие уже полное, задания его не поднимут.");
+    }
     Label(Inset(parent), Type::Note, note, Tone::Quiet);
 }
 
