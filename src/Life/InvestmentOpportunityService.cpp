@@ -19,12 +19,12 @@ constexpr int64_t kAffordableWeeks = 8, kStretchWeeks = 20, kCashWeeks = 16, kSm
 // ---- Half-years ----
 
 static int Period(const CareerState& career) {
-    const Date today = GameCalendar::FromDay(GameCalendar::TodayOf(&career));
+    const Date today = GameCalendar::FromDay(GameCalendar::CalendarDayOf(career));
     return YearOf(today) * 2 + (MonthOf(today) > 6 ? 1 : 0);
 }
 
 Date NextRefresh(const CareerState& career) {
-    const Date today = GameCalendar::FromDay(GameCalendar::TodayOf(&career));
+    const Date today = GameCalendar::FromDay(GameCalendar::CalendarDayOf(career));
     return MonthOf(today) > 6 ? MakeDate(YearOf(today) + 1, 1, 1) : MakeDate(YearOf(today), 7, 1);
 }
 

@@ -39,10 +39,10 @@ int64_t BrandMatchMoney(const Career& career, int goals) {
 
 // ---- A week ----
 
-ReportLines SponsorWeek(Career& career) {
+ReportLines SponsorWeek(Career& career, int today) {
     const auto& pool = career.content.sponsors;
     SponsorEffects::WeeklyTrust(career.hero, pool, career.state, career.content.balance);
-    ReportLines news = SponsorYear::Turn(BrandsOf(career), GameCalendar::TodayOf(&career.state));
+    ReportLines news = SponsorYear::Turn(BrandsOf(career), today);
     Tell(news, LineKind::Week, SponsorEffects::RollShoot(career.hero, pool, career.random));
     return news;
 }

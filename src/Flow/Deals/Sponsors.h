@@ -20,7 +20,7 @@ int64_t BrandWeekly(const Career& career);  // what they pay a week
 int64_t BrandMatchMoney(const Career& career, int goals);
 
 // ---- A week ----
-ReportLines SponsorWeek(Career& career);  // what deals bring and end
+ReportLines SponsorWeek(Career& career, int today);  // what deals bring and end
 void RollSponsorRenewal(Career& career);
 void RollSponsor(Career& career);
 

@@ -60,7 +60,7 @@ constexpr Stage kStages[] = {
     {"week.voices", HearAdvice},
     {"week.energy", RestFromWeek},
     {"week.deposits", Just<ResolveDeposits>},
-    {"week.morale", Just<SettleMorale>},
+    {"week.morale", SettleMorale},
     {"week.injury-form", Heal},
     {"week.rival-rest", Just<RestRival>},
     {"week.support", Just<ServeSupport>},

@@ -118,11 +118,11 @@ static float MoraleFromBrands(Career& career) {
     return morale * LifestyleService::ScandalShield(hero, career.content.lifestyle);
 }
 
-void SettleMorale(Career& career) {
+void SettleMorale(Career& career, PassingWeek& week) {
     PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
     const float brands = MoraleFromBrands(career);  // of those, too, that leave now
-    career.Tell(SponsorWeek(career));
+    career.Tell(SponsorWeek(career, week.today));
     MoraleService::Apply(hero,
                          LifestyleService::WeeklyMoraleBonus(hero, career.content.lifestyle) +
                              brands + TrustService::FanMoraleWeekly(career.state, config) +

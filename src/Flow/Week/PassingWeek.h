@@ -39,7 +39,7 @@ void CountDown(Career& career, PassingWeek& week);
 void Train(Career& career, PassingWeek& week);
 void HearAdvice(Career& career, PassingWeek& week);
 void RestFromWeek(Career& career, PassingWeek& week);
-void SettleMorale(Career& career);
+void SettleMorale(Career& career, PassingWeek& week);
 void Heal(Career& career, PassingWeek& week);
 void WatchNationalTeam(Career& career);
 
