@@ -37,6 +37,10 @@ const LifeMomentDef* Active(const CareerState& career, const LifeTales& tales) {
     return tales.FindMoment(career.lifeMomentActiveId);
 }
 
+bool InLastWeek(const CareerState& career) {
+    return GameCalendar::TodayOf(&career) - career.lifeMomentOfferDay >= kWindowDays - 7;
+}
+
 // ---- The people around him ----
 
 static const RelationFace* FriendOf(const PlayerState& player, const CareerState& career,

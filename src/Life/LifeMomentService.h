@@ -36,6 +36,7 @@ void Week(const PlayerState& player, CareerState& career, const LifeMomentContex
 void CloseIfOver(const PlayerState& player, CareerState& career, const LifeTales& tales);
 
 const LifeMomentDef* Active(const CareerState& career, const LifeTales& tales);  // or none
+bool InLastWeek(const CareerState& career);                                      // it waits for two
 // The name of whoever it is about; empty when it is about nobody.
 std::string Person(const PlayerState& player, const CareerState& career,
                    const LifeMomentDef& moment);

@@ -75,22 +75,23 @@ void CloseOnesTab::AddAnswers(Element& tale, const LifeDesk& desk, const LifeSto
     const StoryPart& part = story.parts[static_cast<size_t>(step)];
     for (const int choice : {0, 1})
         Pick(facts, L::T(part.answers[static_cast<size_t>(choice)]),
-             [this, desk, choice] {
-                 answer = choice;
+             [this, desk, &story, step, choice] {
+                 answer = {story.number, step, choice};
                  desk.go({LifeTab::People, {}, "life-story-confirm"});
              },
              {.note = LifeStoryService::Effects(career.hero, story, career.content.balance, choice),
-              .on = answer == choice});
+              .on = answer && answer->choice == choice});
     if (!answer) return;
-    Label(facts, Type::Note, LifeStoryService::Opens(career.content.tales, story, step, *answer));
+    Label(facts, Type::Note,
+          LifeStoryService::Opens(career.content.tales, story, step, answer->choice));
     if (const LifeProjectDef* project =
-            LifeProjectService::OpenedBy(GameFlow::LifeOf(career), story, step, *answer))
+            LifeProjectService::OpenedBy(GameFlow::LifeOf(career), story, step, answer->choice))
         Label(facts, Type::Note, L::F("Откроет проект «{0}».", L::T(project->title)));
-    Move(card, L::F("Выбрать · {0}", L::T(part.answers[static_cast<size_t>(*answer)])),
+    Move(card, L::F("Выбрать · {0}", L::T(part.answers[static_cast<size_t>(answer->choice)])),
          [this, desk, &story, step] {
              Career& now = desk.career;
              LifeStoryService::Choose(now.hero, now.state, now.content.balance, story, step,
-                                      *answer);
+                                      answer->choice);
              answer.reset();
              desk.Done();
          })
@@ -104,6 +105,7 @@ void CloseOnesTab::AddStory(Element& body, const LifeDesk& desk) {
     if (!story) return AddEnding(body, career);
     const LifeStoryState* state = LifeStoryService::State(career.state, story->number);
     const int step = state ? state->step : 0;
+    if (answer && (answer->story != story->number || answer->step != step)) answer.reset();
     const std::string badge = L::F("Личная история · {0} из {1}", step + 1, story->Parts());
     const std::string text = BodyOf(career, *story, state);
     Element& tale = AddTale(body, {story->id, badge, L::T(story->title), text});

@@ -17,5 +17,8 @@ private:
     void AddStory(Element& body, const LifeDesk& desk);
     void AddAnswers(Element& tale, const LifeDesk& desk, const LifeStoryDef& story, int step);
 
-    std::optional<int> answer;  // to the story that is told; not yet given
+    struct Answer {
+        int story, step, choice;
+    };
+    std::optional<Answer> answer;  // marked, not yet given
 };

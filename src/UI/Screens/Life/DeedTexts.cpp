@@ -7,6 +7,7 @@
 #include "Flow/Career.h"
 #include "Life/FreeTimeService.h"
 #include "Life/LifeDeedService.h"
+#include "Life/LifeMomentService.h"
 #include "Life/LifeSupportService.h"
 #include "Life/LifestyleService.h"
 #include "Life/MementoService.h"
@@ -72,9 +73,11 @@ static std::string DepositReason(const LifeDeedState& deed) {
     return L::F("Прогорело: {0} потеряны", stake);
 }
 
-static std::string MomentReason(const LifeMomentDef* moment) {
+static std::string MomentReason(const Career& career, const LifeMomentDef* moment) {
     return L::T(moment && moment->context == MomentContext::BigMatch
                     ? "Короткое решение. Ждёт до матча."
+                : LifeMomentService::InLastWeek(career.state)
+                    ? "Короткое решение. Ждёт последнюю неделю."
                     : "Короткое решение. Без ответа пройдёт мимо через две недели.");
 }
 
@@ -90,7 +93,7 @@ std::string DeedReason(const Career& career, const LifeDeedState& deed) {
         case LifeDeedSource::Plan:
             return L::T("План закончился. Можно продлить или выбрать другое.");
         case LifeDeedSource::Moment:
-            return MomentReason(career.content.tales.FindMoment(deed.refId));
+            return MomentReason(career, career.content.tales.FindMoment(deed.refId));
         case LifeDeedSource::Goal:
             return L::T("На цель хватает. Покупка — только по твоему решению.");
         case LifeDeedSource::Memento:

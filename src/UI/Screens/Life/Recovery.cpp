@@ -143,11 +143,14 @@ std::string EffectsOf(const ConsumableDef& service) {
 
 void Buy(const LifeDesk& desk, const ConsumableDef& service) {
     const int64_t price = ConsumableService::PriceOf(service, desk.career.state);
+    const bool rehab = service.kind == ConsumableKind::Rehab;
+    std::string effects = EffectsOf(service);
+    if (!rehab) Text::AddPart(effects, L::T("займёт отдых межсезонья"), " · ");
     Ask(desk, L::T(service.displayName),
-        EffectsOf(service) + ". " +
+        effects + ". " +
             L::F("Сейчас спишется {0}. Останется {1}.", Money::Format(price),
                  Money::Format(desk.career.hero.money - price)),
-        service.kind == ConsumableKind::Rehab ? L::T("Лечиться") : L::T("Поехать"),
+        rehab ? L::T("Лечиться") : L::T("Поехать"),
         [desk, &service] { desk.Done(GameFlow::BuyConsumable(desk.career, service)); });
 }
 
