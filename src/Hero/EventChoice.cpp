@@ -290,7 +290,8 @@ private:
             return RelationsService::PartWays(player.relations);
         }
         const int64_t settlement = RelationsService::Divorce(player, Today());
-        if (settlement > 0) Tell(L::F("Раздел имущества: {0}.", Money::Format(settlement)));
+        Tell(settlement > 0 ? L::F("Раздел имущества: {0}.", Money::Format(settlement))
+                            : std::string(L::T("Вы развелись. Делить было нечего.")));
         Chronicle("Развод", -settlement);
     }
 

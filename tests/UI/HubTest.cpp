@@ -156,6 +156,16 @@ TEST_F(HubTest, WhoeverIsHiredHasHisWageBehindTheChoice) {
     FAIL() << "nobody is hired";
 }
 
+TEST_F(HubTest, AClosenessThatIsGoneIsNoPrice) {
+    data.career.pendingEventId = "parents_sold_medals";
+    for (const float parents : {0.2f, 0.0f}) {
+        data.player.relations.parents = parents;
+        career.CloseAll();
+        career.Open<EventPage>();
+        EXPECT_EQ(root.WholeText().find("БЛИЗОСТЬ С РОДНЫМИ") != std::string::npos, parents > 0);
+    }
+}
+
 TEST_F(HubTest, AMatchsBonusStandsInTheWeeksAccountWhichAddsUp) {
     Career& open = *career.career;
     const int64_t before = data.player.money;

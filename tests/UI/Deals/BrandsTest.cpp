@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "Context/GameCalendar.h"
 #include "Core/Money.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Deals/Sponsors.h"
@@ -75,7 +76,11 @@ TEST_F(BrandsTest, WhatAScandalousOneTakesAtHomeIsToldBeforeAndAfter) {
     const SponsorDef& brand = *std::find_if(Shipped().sponsors.begin(), Shipped().sponsors.end(),
                                             [](const SponsorDef& one) { return one.scandalous; });
     Offer(brand);
-    EXPECT_NE(root.WholeText().find(RiskAtHome(brand)), std::string::npos);
+    EXPECT_NE(root.WholeText().find("с родными падает на 2"), std::string::npos);
+    EXPECT_EQ(root.WholeText().find("близость дома"), std::string::npos) << "nobody is there";
+    data.player.relations.home = 0.5f;
+    career.RefillAll();
+    EXPECT_NE(root.WholeText().find("лизость дома падает на 4"), std::string::npos);
     ASSERT_TRUE(Answer("brand-sign"));
     career.CloseAll();
     career.Open<BrandPage>(brand.id);
@@ -85,6 +90,16 @@ TEST_F(BrandsTest, WhatAScandalousOneTakesAtHomeIsToldBeforeAndAfter) {
     EXPECT_TRUE(std::any_of(report.begin(), report.end(), [](const ReportLine& line) {
         return line.text.find("Близость с родными −2") != std::string::npos;
     }));
+}
+
+TEST_F(BrandsTest, ADealEndsInTheWeekOfTheDayThatItNames) {
+    Offer(Brand(1, SponsorCategory::Kit));
+    ASSERT_TRUE(Answer("brand-sign"));
+    data.player.sponsors[0].endDay = GameCalendar::TodayOf(&data.career) + 7;
+    GameFlow::EndWeek(*career.career);
+    EXPECT_EQ(data.player.sponsors.size(), 1u) << "a Saturday too early";
+    GameFlow::EndWeek(*career.career);
+    EXPECT_TRUE(data.player.sponsors.empty());
 }
 
 TEST_F(BrandsTest, AThirdBrandOfTheWorldCostsHimOneOfTheOthers) {

@@ -112,6 +112,19 @@ TEST_F(LifePagesTest, AMomentIsAnsweredOnceWithWhatHeCanPay) {
     EXPECT_EQ(root.Find("life-moment-over"), nullptr);
 }
 
+TEST_F(LifePagesTest, AMomentNamesTheTimeThatIsLeft) {
+    state.lifeMomentActiveId = career.content.tales.FindMoment("good_run_team")->number;
+    state.lifeMomentOfferDay = GameCalendar::TodayOf(&state);
+    state.lifeDeedsSeeded = true;
+    GameFlow::SettleLife(*career.career);
+    Open(LifeTab::Today);
+    EXPECT_TRUE(Tells("через две недели"));
+    ++state.week;
+    career.RefillAll();
+    EXPECT_FALSE(Tells("через две недели"));
+    EXPECT_TRUE(Tells("последнюю неделю"));
+}
+
 // What lies below the edge of the screen stays new, and keeps its dot.
 TEST_F(LifePagesTest, ADeedIsNoNewsOnceItHasBeenOnTheScreen) {
     state.lifeDeedsSeeded = true;
@@ -149,6 +162,22 @@ TEST_F(LifePagesTest, AReproachIsOneTapFromTheVisit) {
     EXPECT_FALSE(screen.Click("visit-parents")) << "once a week";
     ASSERT_TRUE(screen.Click("call-parents"));
     EXPECT_TRUE(FreeTimeService::Used(state));
+}
+
+TEST_F(LifePagesTest, NobodyIsRecommendedWhoDoesNotTalkToHim) {
+    hero.relations.parents = 0.3f;
+    Open(LifeTab::Today);
+    EXPECT_NE(root.Find("life-situation"), nullptr);
+    Open(LifeTab::People);
+    EXPECT_TRUE(Tells("План «Позвонить родным» держит")) << "he has no partner to spend time with";
+    EXPECT_TRUE(Tells("держи с ней связь"));
+
+    RelationsService::EstrangeParents(hero, GameCalendar::TodayOf(&state));
+    career.RefillAll();
+    EXPECT_EQ(root.Find("life-close-plan"), nullptr);
+    EXPECT_FALSE(Tells("держи с ней связь"));
+    Open(LifeTab::Today);
+    EXPECT_EQ(root.Find("life-situation"), nullptr);
 }
 
 TEST_F(LifePagesTest, AChildHasYearsFromItsSecondSeasonOn) {
@@ -189,6 +218,20 @@ TEST_F(LifePagesTest, AStoryIsAnsweredInOneOfItsEvenings) {
     state.week += 1;
     career.RefillAll();
     EXPECT_FALSE(Tells(story.endings[0]));
+}
+
+TEST_F(LifePagesTest, AnAnswerThatIsOnlyMarkedStaysWithItsStory) {
+    const LifeTales& tales = career.content.tales;
+    LifeStoryDirector::Sync(hero, state, tales);
+    state.lifeStoryActiveId = tales.FindStory("old_friend")->number;
+    state.lifeStoryOfferDay = GameCalendar::TodayOf(&state);
+    Open(LifeTab::People);
+    ASSERT_TRUE(Tap(tales.FindStory("old_friend")->parts[0].answers[1]));
+    EXPECT_NE(root.Find("life-story-confirm"), nullptr);
+    state.lifeStoryActiveId = tales.FindStory("first_budget")->number;
+    career.RefillAll();
+    EXPECT_TRUE(Tells(tales.FindStory("first_budget")->title));
+    EXPECT_EQ(root.Find("life-story-confirm"), nullptr);
 }
 
 TEST_F(LifePagesTest, AStoryThatIsSkippedIsGone) {

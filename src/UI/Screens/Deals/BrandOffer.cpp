@@ -85,8 +85,8 @@ std::string Joined(const std::vector<const SponsorDef*>& brands) {
     return names;
 }
 
-std::string RiskOf(const SponsorDef& brand, const std::vector<const SponsorDef*>& released,
-                   bool doorWouldClose) {
+std::string RiskOf(const Career& career, const SponsorDef& brand,
+                   const std::vector<const SponsorDef*>& released, bool doorWouldClose) {
     std::vector<std::string> risks;
     if (brand.fanTrustOnSign < 0)
         risks.push_back(L::F("доверие болельщиков падает на {0} сразу и ещё по пункту каждые {1}",
@@ -94,7 +94,7 @@ std::string RiskOf(const SponsorDef& brand, const std::vector<const SponsorDef*>
                              Plural::Weeks(SponsorEffects::WeeksPerPoint(brand))));
     if (brand.weeklyMorale < 0) {
         risks.emplace_back(L::T("настрой будет проседать каждую неделю"));
-        risks.push_back(RiskAtHome(brand));
+        risks.push_back(RiskAtHome(career, brand));
     }
     if (brand.scandalous && doorWouldClose)
         risks.push_back(
@@ -189,7 +189,7 @@ void BrandOfferPage::AddOffer(Element& copy, const SponsorDef& brand) {
 void BrandOfferPage::AddRisks(Element& copy, const SponsorDef& brand) {
     Career& career = OpenCareer();
     const BrandMarket market = GameFlow::BrandsOf(career);
-    const std::string risk = RiskOf(brand, SponsorService::ReleaseCandidates(market, brand),
+    const std::string risk = RiskOf(career, brand, SponsorService::ReleaseCandidates(market, brand),
                                     SponsorService::DoorWouldClose(market));
     if (!risk.empty()) Label(copy, Type::Body, risk, Tone::Warn);
     if (brand.scandalous) StaffVoice::Add(copy, career, VoiceCue::Scandal);
@@ -287,7 +287,7 @@ void BrandOfferPage::AddRenewal(Element& copy, const SponsorDef& brand,
     if (brand.fanTrustOnSign < 0)
         Fact(copy, TrustNames::FansTrust(), L::T("репутация продолжит падать весь новый срок"),
              {.tone = Tone::Bad, .words = true});
-    if (const std::string risk = RiskAtHome(brand); !risk.empty())
+    if (const std::string risk = RiskAtHome(career, brand); !risk.empty())
         Label(copy, Type::Note, Text::UpperFirst(risk) + ".", Tone::Warn);
     AddRenewalAnswers(copy, brand, deal);
 }

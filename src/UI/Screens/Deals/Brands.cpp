@@ -97,12 +97,13 @@ std::pair<int, int> BrandsHeld(const Career& career) {
     return {held, static_cast<int>(std::size(kCategories))};
 }
 
-std::string RiskAtHome(const SponsorDef& brand) {
-    return brand.weeklyMorale < 0
+std::string RiskAtHome(const Career& career, const SponsorDef& brand) {
+    if (brand.weeklyMorale >= 0) return {};
+    const int parents = RoundToInt(100 * RelationsService::ScandalParents);
+    return RelationsService::Has(career.hero.relations.home)
                ? L::F("близость дома падает на {0} каждую неделю, с родными на {1}",
-                      RoundToInt(100 * RelationsService::ScandalHome),
-                      RoundToInt(100 * RelationsService::ScandalParents))
-               : "";
+                      RoundToInt(100 * RelationsService::ScandalHome), parents)
+               : L::F("близость с родными падает на {0} каждую неделю", parents);
 }
 
 Element& BrandBoard(Element& parent, const SponsorDef& brand) {
@@ -191,7 +192,7 @@ void BrandPage::AddMoney(Element& body, const SponsorDef& brand, const SponsorCo
         Label(terms, Type::Note,
               L::F("по контракту было {0} — пересмотрено", Money::PerWeek(deal.signedFee)));
     AddTraits(terms, brand);
-    if (const std::string risk = RiskAtHome(brand); !risk.empty())
+    if (const std::string risk = RiskAtHome(career, brand); !risk.empty())
         Label(terms, Type::Note, Text::UpperFirst(risk) + ".", Tone::Warn);
     AddProgress(terms, career, brand, deal);
 }

@@ -12,7 +12,7 @@ struct SponsorDef;
 std::pair<int, int> BrandsHeld(const Career& career);  // kinds with a deal, of all kinds
 void AddBrands(Element& body, CareerScreen& screen);
 // Those close to him mind a scandalous one, week after week; empty for others.
-std::string RiskAtHome(const SponsorDef& brand);
+std::string RiskAtHome(const Career& career, const SponsorDef& brand);
 // In its own colours. Fill it with what stands at its end.
 Element& BrandBoard(Element& parent, const SponsorDef& brand);
 

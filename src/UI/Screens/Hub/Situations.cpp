@@ -18,6 +18,7 @@
 #include "Hero/InjuryService.h"
 #include "Hero/SquadPromiseService.h"
 #include "Life/LifestyleService.h"
+#include "Life/RelationsService.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
 #include "UI/Art/EventCategoryArt.h"
@@ -110,22 +111,36 @@ void Answer(Career& career, int option) {
     if (career.state.pendingEventId == asked) GameFlow::ShowCareer(career);
 }
 
+// Nobody pays with a closeness that is gone.
+EventEffect FeltBy(const Career& career, EventEffect effect) {
+    const auto gone = [&](RelationsLine line) {
+        const RelationsState& relations = career.hero.relations;
+        return !RelationsService::Speaks(relations, line, GameCalendar::TodayOf(&career.state)) ||
+               RelationsService::LineValue(relations, line) == 0;
+    };
+    if (gone(RelationsLine::Parents))
+        effect.relationsParents = std::max(0.0f, effect.relationsParents);
+    if (gone(RelationsLine::Home)) effect.relationsHome = std::max(0.0f, effect.relationsHome);
+    return effect;
+}
+
 // What kind of choice it is, and what it takes most of. Risky is what chance may spoil: a sequel
 // that may come or not is a bad one. A high price that is sure is just high.
-OptionLook LookOf(const EventOption& option, int64_t wage, bool rollsInjury = false) {
+OptionLook LookOf(const EventOption& option, const Career& career, bool rollsInjury = false) {
+    const EventEffect effect = FeltBy(career, option.effect);
+    const int64_t wage = career.state.wagePerWeek;
     const bool chancy = !option.followUpId.empty() && option.followUpChance < 1;
     const bool parts = option.endsHome || option.estrangesParents;
     const ChoiceTone tone =
-        chancy || parts ? ChoiceTone::Risky : ChoiceRead::Classify(option.effect, wage);
+        chancy || parts ? ChoiceTone::Risky : ChoiceRead::Classify(effect, wage);
     std::string hint = !option.toneWord.empty()               ? std::string(L::T(option.toneWord))
                        : tone == ChoiceTone::Risky && !chancy ? std::string(L::T("СЕБЕ В УБЫТОК"))
                                                               : ChoiceRead::ToneWord(tone);
-    std::string price = tone == ChoiceTone::Safe ? "" : ChoiceRead::Price(option.effect);
+    std::string price = tone == ChoiceTone::Safe ? "" : ChoiceRead::Price(effect);
     // How many weeks a drawn injury takes is known only afterwards.
-    if (rollsInjury && option.effect.injuryWeeks > 0) price = L::T("Травма");
+    if (rollsInjury && effect.injuryWeeks > 0) price = L::T("Травма");
     if (!price.empty()) hint += ": " + L::ToUpperGame(price);
-    return {
-        .hint = std::move(hint), .tone = tone, .strength = ChoiceRead::Pips(option.effect, wage)};
+    return {.hint = std::move(hint), .tone = tone, .strength = ChoiceRead::Pips(effect, wage)};
 }
 
 }  // namespace
@@ -171,7 +186,7 @@ void EventPage::AddOptions(Element& body, const EventDef& event) {
                 LifestyleService::Find(chooser.lifestyle, option.grantsLifestyleId);
             hired && hired->weeklyUpkeep > 0)
             name += " — " + Money::PerWeek(hired->weeklyUpkeep);
-        OptionLook look = LookOf(option, career.state.wagePerWeek, event.rollsInjury);
+        OptionLook look = LookOf(option, career, event.rollsInjury);
         look.enabled = EventService::IsOptionAvailable(event, i, chooser);
         if (!look.enabled)
             look.hint =
@@ -265,7 +280,7 @@ void InterviewPage::Fill(Element& page) {
             [&career, &options, i] {
                 Take(options, i, [&career, i] { GameFlow::ChooseInterviewOption(career, i); });
             },
-            LookOf(option, career.state.wagePerWeek))
+            LookOf(option, career))
             .name = "option-" + std::to_string(i);
     }
     Label(copy, Type::Note,

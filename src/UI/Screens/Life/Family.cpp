@@ -8,6 +8,7 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
+#include "Deals/SponsorEffects.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Hero/OriginService.h"
@@ -23,6 +24,11 @@ using namespace Parts;
 namespace {
 
 constexpr RelationsLine kLines[] = {RelationsLine::Parents, RelationsLine::Home};
+
+bool Talks(const Career& career, RelationsLine line) {
+    return RelationsService::Speaks(career.hero.relations, line,
+                                    GameCalendar::TodayOf(&career.state));
+}
 
 std::string TitleOf(const RelationsState& relations, RelationsLine line) {
     if (line == RelationsLine::Parents) return L::T("Родные");
@@ -166,8 +172,7 @@ void AddLine(Element& body, const LifeDesk& desk, RelationsLine line) {
     AddFaces(body, career, line);
     AddCloseness(body, career, line);
     AddReproach(body, career, line);
-    if (RelationsService::LineFrozen(relations, line, GameCalendar::TodayOf(&career.state)))
-        return AddFrozen(body, relations, line);
+    if (!Talks(career, line)) return AddFrozen(body, relations, line);
     AddVisit(body, desk, line);
     AddEvening(body, desk, line);
 }
@@ -185,14 +190,28 @@ void AddFriends(Element& body, const Career& career) {
             Row(body, L::F("Друг · {0}", face.name), {}, {.state = ClubOf(career, face)});
 }
 
+// Which evening keeps them near: of those that he could spend.
+std::string ReminderText(const Career& career) {
+    using enum RelationsLine;
+    std::string text =
+        Talks(career, Parents) && Talks(career, Home)
+            ? std::string(L::T("Близость понемногу тает без внимания. План «Время с близкими» или "
+                               "«Позвонить родным» держит её сам."))
+            : L::F("Близость понемногу тает без внимания. План «{0}» держит её сам.",
+                   FreeTimeService::Title(Talks(career, Home) ? FreeTimeActivity::Home
+                                                              : FreeTimeActivity::Parents));
+    if (SponsorEffects::WeeklyMorale(career.hero, career.content.sponsors) < 0)
+        text += " " + std::string(L::T("Скандальная реклама отнимает больше."));
+    return text;
+}
+
 // Closeness fades by itself: an evening a week that repeats keeps it.
 void AddReminder(Element& body, const LifeDesk& desk) {
     constexpr float kNear = 0.8f;
     const CareerState& state = desk.career.state;
     const auto fades = [&](RelationsLine line) {
-        const RelationsState& relations = desk.career.hero.relations;
-        return RelationsService::Speaks(relations, line, GameCalendar::TodayOf(&state)) &&
-               RelationsService::LineValue(relations, line) < kNear;
+        return Talks(desk.career, line) &&
+               RelationsService::LineValue(desk.career.hero.relations, line) < kNear;
     };
     const auto kind = static_cast<FreeTimeActivity>(state.lifePlanKind);
     const bool kept = state.lifePlanActive &&
@@ -202,8 +221,7 @@ void AddReminder(Element& body, const LifeDesk& desk) {
         [desk] {
             desk.go({LifeTab::Today, {}, "life-plan"});
         },
-        {.state = L::T("Близость понемногу тает без внимания. План «Время с близкими» или "
-                       "«Позвонить родным» держит её сам.")})
+        {.state = ReminderText(desk.career)})
         .name = "life-close-plan";
 }
 
@@ -213,6 +231,11 @@ bool Family::IsNeglected(const Career& career) {
     return std::any_of(std::begin(kLines), std::end(kLines), [&career](RelationsLine line) {
         return RelationsService::IsNeglected(career.hero, career.state, line);
     });
+}
+
+bool Family::SomebodyTalks(const Career& career) {
+    return std::any_of(std::begin(kLines), std::end(kLines),
+                       [&career](RelationsLine line) { return Talks(career, line); });
 }
 
 void Family::Add(Element& body, const LifeDesk& desk) {
@@ -226,7 +249,7 @@ void Family::Add(Element& body, const LifeDesk& desk) {
     } else {
         for (const RelationsLine line : kLines)
             AddLine(body, desk, line);
-        if (!RelationsService::Has(relations.home))
+        if (!RelationsService::Has(relations.home) && Talks(career, RelationsLine::Parents))
             Label(Inset(body), Type::Note,
                   L::T("Партнёра нет, детей нет. Срывы смягчает только родня — держи с ней "
                        "связь."));

@@ -10,5 +10,6 @@ namespace Family {
 
 void Add(Element& body, const LifeDesk& desk);
 bool IsNeglected(const Career& career);  // somebody reproaches him with it
+bool SomebodyTalks(const Career& career);  // nobody does after a quarrel, or a divorce
 
 }  // namespace Family

@@ -23,6 +23,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Life/ChroniclePage.h"
 #include "UI/Screens/Life/Costs.h"
+#include "UI/Screens/Life/Family.h"
 #include "UI/Screens/Life/Keepsakes.h"
 #include "UI/Screens/Life/LifeDesk.h"
 #include "UI/Screens/Life/SavingsGoal.h"
@@ -59,8 +60,7 @@ std::optional<Situation> SituationOf(const Career& career) {
             L::F("Энергия {0:P0}. Можно провести тихий вечер или выбрать восстановление.",
                  hero.energy),
             kRecovery};
-    const float close = RelationsService::Average(hero.relations);
-    if (RelationsService::Has(close) && close < kDistant)
+    if (RelationsService::Average(hero.relations) < kDistant && Family::SomebodyTalks(career))
         return Situation{
             L::T("Найди время для близких"),
             L::T("Отношениям не хватает внимания. Посмотри, кто сейчас готов к общению."),
