@@ -160,10 +160,11 @@ struct InterviewDef {
     InterviewTrigger trigger = InterviewTrigger::Any;
     float weight = 1;
     bool requiresGoal = false;
+    bool ofPoints = false;  // after league matches only
     float minRating = 0, maxRating = 0;
     int minSeason = 1, minReputation = 0;
     std::vector<EventOption> options;
-    RECORD(InterviewDef, id, reporter, question, trigger, weight, requiresGoal, minRating,
+    RECORD(InterviewDef, id, reporter, question, trigger, weight, requiresGoal, ofPoints, minRating,
            maxRating, minSeason, minReputation, options)
 
     bool IsUsable() const { return !options.empty(); }

@@ -97,10 +97,11 @@ struct LifeMomentDef {
     MomentNeeds needs = MomentNeeds::None;
     int minAge = 0;
     bool foreignTongue = false;  // where he doesn't know the language
+    bool fit = false;            // he runs, plays or swims in it: not while he is hurt
     bool oncePerCareer = false;
     std::string title, text;  // {0} is whoever it is about
     std::vector<LifeMomentOption> options;
-    RECORD(LifeMomentDef, id, number, context, moves, turnsWith, needs, minAge, foreignTongue,
+    RECORD(LifeMomentDef, id, number, context, moves, turnsWith, needs, minAge, foreignTongue, fit,
            oncePerCareer, title, text, options)
 };
 

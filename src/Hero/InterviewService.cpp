@@ -17,14 +17,15 @@ const InterviewDef* Find(const Pool& pool, std::string_view id) {
     return FindById(pool, id);
 }
 
-static bool MatchesOutcome(InterviewTrigger trigger, MatchOutcome outcome) {
+// Whoever has won or lost a shoot-out isn't asked about a draw.
+static bool MatchesOutcome(InterviewTrigger trigger, const MatchResult& result) {
     switch (trigger) {
         case InterviewTrigger::Win:
-            return outcome == MatchOutcome::Win;
+            return result.Won();
         case InterviewTrigger::Draw:
-            return outcome == MatchOutcome::Draw;
+            return !result.Won() && !result.Lost();
         case InterviewTrigger::Loss:
-            return outcome == MatchOutcome::Loss;
+            return result.Lost();
         case InterviewTrigger::Any:
             break;
     }
@@ -36,9 +37,9 @@ bool IsEligible(const InterviewDef& def, const Asked& asked) {
     return def.IsUsable() && asked.career.season >= def.minSeason &&
            asked.player.reputation >= def.minReputation &&
            (!def.requiresGoal || asked.result.playerGoals > 0) &&
-           (def.minRating <= 0 || rating >= def.minRating) &&
+           (!def.ofPoints || asked.forPoints) && (def.minRating <= 0 || rating >= def.minRating) &&
            (def.maxRating <= 0 || rating <= def.maxRating) &&
-           MatchesOutcome(def.trigger, asked.result.outcome);
+           MatchesOutcome(def.trigger, asked.result);
 }
 
 const InterviewDef* Pick(const Pool& pool, const Asked& asked, Random& random,

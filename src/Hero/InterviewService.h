@@ -25,6 +25,7 @@ struct Asked {
     const CareerState& career;
     const MatchResult& result;
     float ratingShift = 0;  // of his position
+    bool forPoints = false;
 };
 bool IsEligible(const InterviewDef& def, const Asked& asked);
 const InterviewDef* Pick(const Pool& pool, const Asked& asked, Random& random,

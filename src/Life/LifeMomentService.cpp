@@ -247,7 +247,7 @@ const LifeMomentDef* Contextual(const PlayerState& player, CareerState& career,
     const LifeMomentDef* chosen = nullptr;
     std::pair<int, uint32_t> least;
     for (const LifeMomentDef& moment : tales.moments) {
-        if (player.ageYears < moment.minAge ||
+        if (player.ageYears < moment.minAge || (moment.fit && InjuryService::IsInjured(player)) ||
             !Fits(player, career, context, config, moment.context, today) ||
             !HasNeeds(player, career, moment) || RecentlyLived(career, moment))
             continue;

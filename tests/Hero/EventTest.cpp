@@ -390,6 +390,23 @@ TEST_F(EventTest, ReportersAskAboutTheMatchThatWas) {
     interview.maxRating = 0;
     interview.requiresGoal = true;
     EXPECT_FALSE(eligible(0.2f));
+    interview.requiresGoal = false;
+    interview.ofPoints = true;
+    EXPECT_FALSE(eligible(0)) << "no cup match brings points";
+    interview.ofPoints = false;
+    result.outcome = MatchOutcome::Draw;
+    result.penalties = true;
+    for (const int ours : {4, 2}) {
+        result.penaltiesFor = ours;
+        result.penaltiesAgainst = 3;
+        for (const auto trigger :
+             {InterviewTrigger::Win, InterviewTrigger::Draw, InterviewTrigger::Loss}) {
+            interview.trigger = trigger;
+            EXPECT_EQ(eligible(0),
+                      trigger == (ours > 3 ? InterviewTrigger::Win : InterviewTrigger::Loss))
+                << "a shoot-out has a winner";
+        }
+    }
     career.pendingInterviewId = "x";
     EXPECT_FALSE(InterviewService::ApplyAnswer(interview, 2, player, career, config));
     EXPECT_TRUE(InterviewService::ApplyAnswer(interview, 1, player, career, config));

@@ -252,7 +252,7 @@ TEST_F(MomentTest, ComesWhereAndWhenItsWordsAreTrue) {
         only.moments = {*tales.FindMoment(id)};
         only.moments.front().turnsWith.clear();
         career.lifeMomentLog.clear();
-        career.lifeMomentActiveId = career.lifeMomentLastOfferDay = 0;
+        career.lifeMomentActiveId = career.lifeMomentLastOfferDay = career.lifeMomentStarts = 0;
         LifeMomentService::Week(player, career, here, config, only);
         return career.lifeMomentActiveId != 0;
     };
@@ -263,6 +263,12 @@ TEST_F(MomentTest, ComesWhereAndWhenItsWordsAreTrue) {
     EXPECT_TRUE(comesWithWeeksLeft("summer_phone_in_sea", 6));
     EXPECT_FALSE(comesWithWeeksLeft("summer_phone_in_sea", 5)) << "he has two weeks to answer";
     EXPECT_TRUE(comesWithWeeksLeft("offseason_trip", 4));
+    for (const int hurt : {0, 3}) {
+        player.injuryWeeksLeft = hurt;
+        EXPECT_EQ(comesWithWeeksLeft("summer_reunion_boys", 6), hurt == 0);
+        EXPECT_TRUE(comesWithWeeksLeft("summer_phone_in_sea", 6)) << "he needs no legs for it";
+    }
+    player.injuryWeeksLeft = 0;
     here.nationalNext = true;
     EXPECT_FALSE(comesWithWeeksLeft("summer_phone_in_sea", 6)) << "he is at a tournament";
 

@@ -231,7 +231,7 @@ private:
             if (!match.playoff) career.Tell(LineKind::Week, rival);
         }
         career.Tell(LineKind::Match, StreakService::Note(hero, PlayerPosition(career)));
-        RollInterview(career, result);
+        RollInterview(career, match, result);
     }
 
     Career& career;

@@ -7,6 +7,7 @@
 #include "Flow/Career.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
+#include "Flow/MatchDay/MatchInPlay.h"
 #include "Hero/EventHistory.h"
 #include "Hero/InterviewService.h"
 #include "Hero/TrustService.h"
@@ -24,15 +25,16 @@ bool InterruptCooldownPassed(const Career& career) {
 
 // ---- Interviews ----
 
-void RollInterview(Career& career, const MatchResult& result) {
+void RollInterview(Career& career, const MatchInPlay& match, const MatchResult& result) {
     const BalanceConfig& config = career.content.balance;
     if (HasPendingInterrupt(career) || !InterruptCooldownPassed(career) ||
         career.random.NextDouble() > config.interviewChancePerMatch)
         return;
-    const InterviewDef* interview = InterviewService::Pick(
-        career.content.interviews,
-        {career.hero, career.state, result, TrustService::RatingShift(PlayerPosition(career))},
-        career.random, config);
+    const InterviewDef* interview =
+        InterviewService::Pick(career.content.interviews,
+                               {career.hero, career.state, result,
+                                TrustService::RatingShift(PlayerPosition(career)), match.League()},
+                               career.random, config);
     if (!interview) return;
     career.state.pendingInterviewId = interview->id;
     EventHistory::Remember(career.state, interview->id);

@@ -3,6 +3,7 @@
 
 struct Career;
 struct InterviewDef;
+struct MatchInPlay;
 struct MatchResult;
 
 namespace GameFlow {
@@ -11,7 +12,7 @@ namespace GameFlow {
 void MarkInterrupt(Career& career);
 bool InterruptCooldownPassed(const Career& career);
 
-void RollInterview(Career& career, const MatchResult& result);
+void RollInterview(Career& career, const MatchInPlay& match, const MatchResult& result);
 const InterviewDef* PendingInterview(const Career& career);
 void ChooseInterviewOption(Career& career, int index);
 

@@ -114,8 +114,9 @@ static LifeMomentContext LifeMomentContextNow(Career& career) {
     const NextMatch next = NextClubMatch(career);
     const CountryDef* country = HomeCountryOfClub(career);
     const bool derby = career.World().IsDerby(career.state.clubId, next.opponentId);
-    // Whoever has weeks until then sleeps well.
-    const bool soon = next.exists && !next.National() && CalendarHasMatch(career);
+    // Whoever has weeks until then, or watches it from the stand, sleeps well.
+    const bool soon =
+        next.exists && !next.National() && CalendarHasMatch(career) && !IsBanned(career.hero, next);
     return {.bigMatchNext = soon && (next.isFinal || derby),
             .nationalNext =
                 (next.exists && next.National()) || !career.data.national.tournamentId.empty(),
