@@ -25,6 +25,7 @@ ENUM_NAMES(StageGate, Any, None, Dating, Married)
 enum class EventNeed {
     None,
     Injured,
+    Recovering,  // from an injury that is nearly over
     Bench,
     Child,  // a small one
     FormerClub,
@@ -48,10 +49,10 @@ enum class EventNeed {
     Lodger,        // without a home of his own
     AskingChild,   // small, and old enough to ask him things
 };
-ENUM_NAMES(EventNeed, None, Injured, Bench, Child, FormerClub, FormerClubOpponent, RecentMove,
-           Summer, TopFlight, Trophy, Agent, Followers, RecentPost, ClubInterest, RecordNear,
-           ScoredLastMatch, ScoredVsFormerClub, NewOwner, Relegated, TransferWindow, UnknownCoach,
-           NewCoach, Lodger, AskingChild)
+ENUM_NAMES(EventNeed, None, Injured, Recovering, Bench, Child, FormerClub, FormerClubOpponent,
+           RecentMove, Summer, TopFlight, Trophy, Agent, Followers, RecentPost, ClubInterest,
+           RecordNear, ScoredLastMatch, ScoredVsFormerClub, NewOwner, Relegated, TransferWindow,
+           UnknownCoach, NewCoach, Lodger, AskingChild)
 
 // All gates that an event lists must be open. It lists them by name; their numbers are never added.
 enum class EventGate {
@@ -119,6 +120,7 @@ struct EventDef {
 
     bool directedOnly = false, followUpOnly = false;  // never drawn
     bool ofClub = false;    // what was to come of it is over once he leaves the club
+    bool ofCoach = false;   // … or once the club has another coach
     std::string turnsWith;  // the directed situation in whose place it may come
     bool oncePerCareer = false;
     EventTiming timing = EventTiming::AfterMatch;
@@ -142,7 +144,7 @@ struct EventDef {
     float minParents = 0, maxParents = 1, minHome = 0, maxHome = 1;
     bool requiresParentsLost = false, requiresHomeLost = false;
     RECORD(EventDef, id, category, title, text, riskWarning, weight, options, directedOnly,
-           followUpOnly, ofClub, turnsWith, oncePerCareer, timing, minSeason, maxSeason,
+           followUpOnly, ofClub, ofCoach, turnsWith, oncePerCareer, timing, minSeason, maxSeason,
            minReputation, maxReputation, minAge, maxAge, offerIncomeWeeks, offerWealthShare, place,
            originIds, excludedOrigins, requiresFlag, excludesFlag, requiresNationalCall,
            requiresHomeClub, ofPlainParents, need, gates, rollsInjury, injury, requiresStage,

@@ -73,7 +73,8 @@ static std::string WithNames(std::string_view text, const CareerState& career,
 EventDef Resolved(const EventDef& def, const CareerState& career, const EventSituation& situation,
                   const BalanceConfig& config) {
     EventDef own = def;
-    const float scale = MoneyScale(career.wagePerWeek, config);
+    const bool asThen = def.followUpOnly && career.followUpWage > 0;
+    const float scale = MoneyScale(asThen ? career.followUpWage : career.wagePerWeek, config);
     own.title = WithNames(def.title, career, situation);
     own.text = WithNames(def.text, career, situation);
     for (EventOption& option : own.options) {
@@ -184,8 +185,9 @@ private:
         if (option.followUpChance < 1 && !answer.random.Happens(option.followUpChance)) return;
         const int least = std::max(0, option.followUpMinWeeks);
         const int most = std::max(least, option.followUpMaxWeeks);
-        career.eventFollowUps.push_back(
-            {option.followUpId, Today() + 7 * answer.random.Next(least, most + 1)});
+        career.eventFollowUps.push_back({option.followUpId,
+                                         Today() + 7 * answer.random.Next(least, most + 1),
+                                         career.wagePerWeek, career.coach.name});
     }
 
     void ChangeHero() {

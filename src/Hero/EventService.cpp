@@ -29,6 +29,7 @@ constexpr int kFamousFollowers = 20000;
 constexpr int kFollowUpWaitDays = 182;
 constexpr int kSeasonStartWeeks = 12;
 constexpr int kSeenMatches = 5;
+constexpr int kLastInjuryWeeks = 2;
 constexpr int kYear = 365;
 
 bool SeasonJustStarted(const CareerState& career) {
@@ -232,6 +233,9 @@ bool MatchesNeed(EventNeed need, const EventContext& ctx) {
             return true;
         case EventNeed::Injured:
             return InjuryService::IsInjured(ctx.player);
+        case EventNeed::Recovering:
+            return InjuryService::IsInjured(ctx.player) &&
+                   ctx.player.injuryWeeksLeft <= kLastInjuryWeeks;
         case EventNeed::Bench:
             return career.benchWeeksInRow > 1;
         case EventNeed::Child:
@@ -335,8 +339,8 @@ const EventDef* InTurn(const Pool& pool, const EventContext& ctx, std::string_vi
     if (!next) return nullptr;
     const auto met = [&](const EventDef& def) { return EventHistory::Count(ctx.career, def.id); };
     for (const EventDef& def : pool)
-        if (def.turnsWith == id && met(def) < met(*next) && MatchesPlace(def, ctx) &&
-            MatchesNeed(def.need, ctx))
+        if (def.turnsWith == id && (met(def) < met(*next) || !MatchesGates(*next, ctx)) &&
+            MatchesPlace(def, ctx) && MatchesNeed(def.need, ctx) && MatchesGates(def, ctx))
             next = &def;
     return next;
 }
@@ -358,11 +362,15 @@ const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerSta
         waiting.erase(next);
         const EventDef* def = Find(pool, followUp.id);
         if (!def) continue;
+        if (def->ofCoach && !followUp.coach.empty() && followUp.coach != career.coach.name)
+            continue;
         const bool itsTime = def->timing == timing;
         if (!(itsTime && MatchesGates(*def, ctx)) && today - followUp.dueDay <= kFollowUpWaitDays)
             postponed.push_back(followUp);
-        else if (itsTime && IsEligible(*def, ctx))
+        else if (itsTime && IsEligible(*def, ctx)) {
             due = def;
+            career.followUpWage = followUp.wage;
+        }
     }
     waiting.insert(waiting.end(), postponed.begin(), postponed.end());
     return due;

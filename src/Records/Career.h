@@ -120,7 +120,9 @@ struct EventStamp {
 struct EventFollowUp {
     std::string id;
     int dueDay = 0;
-    RECORD(EventFollowUp, id, dueDay)
+    int64_t wage = 0;   // what he earned when he chose it,
+    std::string coach;  // and who his coach was
+    RECORD(EventFollowUp, id, dueDay, wage, coach)
 };
 
 struct CareerState {
@@ -245,6 +247,7 @@ struct CareerState {
     std::vector<DeferredOffer> deferredOffers;
     std::vector<EventStamp> recentEvents;
     std::vector<EventFollowUp> eventFollowUps;
+    int64_t followUpWage = 0;  // of the last one that came: a debt is paid back as it was lent
     std::vector<std::string> eventFlags;  // what his choices set off
     std::string pendingInterviewId;
     int coachTrust = 0, teamTrust = 0, fanTrust = 0;
@@ -352,7 +355,7 @@ struct CareerState {
            loanParentMatchBonus, loanParentTrophyBonus, loanParentClauses,
            loanParentNegotiatedExtras, loanParentRelease, loanParentReleaseFee, loanParentTerms,
            loanParentPromise, offseasonWeeksLeft, offseasonServiceSeason, pendingEventId,
-           seenEventIds, deferredOffers, recentEvents, eventFollowUps, eventFlags,
+           seenEventIds, deferredOffers, recentEvents, eventFollowUps, followUpWage, eventFlags,
            pendingInterviewId, coachTrust, teamTrust, fanTrust, priceKind, priceMatchesLeft,
            priceMatchesPlayed, priceRatingSum, priceFee, drinksThisWeek, lifeActivityDay,
            lifeActivityKind, lifeActivityResult, parentsStory, homeStory, lifeStorySeed,

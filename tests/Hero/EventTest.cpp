@@ -124,6 +124,10 @@ TEST_F(EventTest, ThoseOfOneOccasionTakeTurnsWhereTheyFit) {
     }
     EXPECT_EQ(met, "welcome welcome_hook welcome welcome_hook ") << "he is at home";
     EXPECT_EQ(EventService::InTurn(pool, Context(), "farewell"), nullptr);
+    pool[0].gates = pool[2].gates = {EventGate::Fit};
+    player.injuryWeeksLeft = 3;
+    EXPECT_EQ(EventService::InTurn(pool, Context(), "welcome")->id, "welcome_word")
+        << "hurt, he can't do what the others tell";
 }
 
 TEST_F(EventTest, MoneyFollowsTheWage) {
@@ -218,6 +222,36 @@ TEST_F(EventTest, WhatWasSetOffWaitsForItsMoment) {
     career.offseasonWeeksLeft = 5;
     career.eventFollowUps = {{"test", GameCalendar::TodayOf(&career)}};
     EXPECT_EQ(due(), &pool[0]);
+}
+
+TEST_F(EventTest, ADebtComesBackAsItWasLentAndNoNewCoachRemembers) {
+    event.options[0].followUpId = "later";
+    event.options[0].effect.moneyDelta = -4000;
+    EventDef later = event;
+    later.id = "later";
+    later.followUpOnly = true;
+    later.options[0].effect.moneyDelta = 4000;
+    career.wagePerWeek = 4000;
+    career.coach.name = "Jon Adler";
+    player.money = 50000;
+    const auto comesBack = [&](const char* coach) {
+        ASSERT_TRUE(Choose(0));
+        career.wagePerWeek = 64000;
+        career.coach.name = coach;
+    };
+    const auto due = [&] {
+        return EventService::DueFollowUp({later}, Context(), career, EventTiming::AfterMatch);
+    };
+    comesBack("Ivo Hale");
+    ASSERT_TRUE(due());
+    EXPECT_EQ(EventService::Resolved(later, career, situation, config).options[0].effect.moneyDelta,
+              1000);
+    later.ofCoach = true;
+    comesBack("Sam Rowe");
+    EXPECT_FALSE(due());
+    EXPECT_TRUE(career.eventFollowUps.empty());
+    comesBack("Sam Rowe");
+    EXPECT_TRUE(due());
 }
 
 TEST_F(EventTest, WhatBelongsBeforeAMatchWaitsForOneOfItsKind) {

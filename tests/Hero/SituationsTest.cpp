@@ -33,6 +33,7 @@ struct SituationsTest : HeroTest {
     void Give(EventNeed need) {
         switch (need) {
             case EventNeed::Injured:
+            case EventNeed::Recovering:
                 player.injuryWeeksLeft = 2;
                 break;
             case EventNeed::Bench:

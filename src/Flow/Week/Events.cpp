@@ -116,7 +116,9 @@ void RollEvent(Career& career) {
             EventService::DueFollowUp(career.content.events, ContextOf(career, nullptr),
                                       career.state, EventTiming::AfterMatch)) {
         if (!RaiseDirectedEvent(career, due->id))
-            career.state.eventFollowUps.push_back({due->id, GameCalendar::TodayOf(&career.state)});
+            career.state.eventFollowUps.push_back({due->id, GameCalendar::TodayOf(&career.state),
+                                                   career.state.followUpWage,
+                                                   career.state.coach.name});
         return;
     }
     EventSituation situation = EventSituationNow(career);
