@@ -80,29 +80,29 @@ static float ClubFactor(float clubStrength, const BalanceConfig& config) {
     return std::clamp((clubStrength - config.nationalClubPivot) / 40 + 1, 0.6f, 1.5f);
 }
 
-void AfterClubMatch(NationalState& national, const MatchSummary& match, float clubStrength,
-                    const BalanceConfig& config) {
+int AfterClubMatch(NationalState& national, const MatchSummary& match, float clubStrength,
+                   const BalanceConfig& config) {
     const float goals = NationalCoachService::GoalFactor(national) *
                         static_cast<float>(match.goals * config.nationalTrustPerGoal);
     const auto assists = static_cast<float>(match.assists * config.nationalTrustPerAssist);
     const float change =
         (Merit(national, match, config) + goals + assists) * ClubFactor(clubStrength, config);
-    Add(national, RoundToInt(change) - RedCard(match, config));
+    return Add(national, RoundToInt(change) - RedCard(match, config));
 }
 
-void AfterNationalMatch(NationalState& national, const MatchSummary& match,
-                        const BalanceConfig& config) {
+int AfterNationalMatch(NationalState& national, const MatchSummary& match,
+                       const BalanceConfig& config) {
     const float goals = NationalCoachService::GoalFactor(national) *
                         static_cast<float>(match.goals * config.nationalTrustPerGoal * 2);
-    Add(national, RoundToInt(Merit(national, match, config) * 1.5f) + RoundToInt(goals) +
-                      match.assists * config.nationalTrustPerAssist * 2 +
-                      NationalCoachService::TeamResult(national, match.won, match.lost) -
-                      RedCard(match, config));
+    return Add(national, RoundToInt(Merit(national, match, config) * 1.5f) + RoundToInt(goals) +
+                             match.assists * config.nationalTrustPerAssist * 2 +
+                             NationalCoachService::TeamResult(national, match.won, match.lost) -
+                             RedCard(match, config));
 }
 
-void AfterIdleWeek(NationalState& national, const BalanceConfig& config) {
-    Add(national, -RoundToInt(NationalCoachService::IdleFactor(national) *
-                              static_cast<float>(config.nationalTrustIdleWeek)));
+int AfterIdleWeek(NationalState& national, const BalanceConfig& config) {
+    return Add(national, -RoundToInt(NationalCoachService::IdleFactor(national) *
+                                     static_cast<float>(config.nationalTrustIdleWeek)));
 }
 
 void AfterTrophy(NationalState& national, const BalanceConfig& config) {

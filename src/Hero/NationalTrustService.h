@@ -21,14 +21,15 @@ bool StartsMatch(const NationalState& national, float nationalStrength, const Ba
 
 // ---- What changes it ----
 int Baseline(const PlayerState& player, const BalanceConfig& config);  // what his name is worth
-int Add(NationalState& national, int delta);                           // what changed in the end
 void EnsureSeeded(NationalState& national, const PlayerState& player, float nationalStrength,
                   const BalanceConfig& config);
-void AfterClubMatch(NationalState& national, const MatchSummary& match, float clubStrength,
-                    const BalanceConfig& config);
-void AfterNationalMatch(NationalState& national, const MatchSummary& match,
-                        const BalanceConfig& config);
-void AfterIdleWeek(NationalState& national, const BalanceConfig& config);
+// These answer by how much it has changed in the end.
+int Add(NationalState& national, int delta);
+int AfterClubMatch(NationalState& national, const MatchSummary& match, float clubStrength,
+                   const BalanceConfig& config);
+int AfterNationalMatch(NationalState& national, const MatchSummary& match,
+                       const BalanceConfig& config);
+int AfterIdleWeek(NationalState& national, const BalanceConfig& config);
 void AfterTrophy(NationalState& national, const BalanceConfig& config);
 // Those who aren't called up are slowly forgotten, or remembered by their name.
 void WeeklyDrift(NationalState& national, const PlayerState& player, const BalanceConfig& config);

@@ -1,12 +1,18 @@
 // His country: whether it has called him, its tables and brackets, and the weeks that begin with
 // it.
 #include "Context/GameCalendar.h"
+#include "Flow/Hero.h"
+#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Status.h"
+#include "Hero/MatchSummary.h"
+#include "Hero/OutcomeService.h"
+#include "Match/MatchResult.h"
 #include "Season/CupService.h"
 #include "Season/NationalFinals.h"
 #include "Season/NationsService.h"
 #include "UI/ScreenTest.h"
+#include "UI/Screens/Club/TrustPage.h"
 #include "UI/Screens/Hub/HubPage.h"
 #include "UI/Screens/Hub/WeekSummary.h"
 #include "UI/Screens/Tables/TablePage.h"
@@ -125,9 +131,39 @@ TEST_F(NationTest, NobodyIsCalledWhileItPlaysATournamentWithoutHim) {
     national.trustSeeded = true;
     GameFlow::UpdateNationalCallUp(*career.career);
     EXPECT_FALSE(national.calledUp);
+    career.Open<TrustPage>();
+    EXPECT_FALSE(Shows("в любую неделю")) << "it can't";
     cup.finished = true;
+    career.RefillAll();
+    EXPECT_TRUE(Shows("в любую неделю"));
     GameFlow::UpdateNationalCallUp(*career.career);
     EXPECT_TRUE(national.calledUp);
+}
+
+TEST_F(NationTest, WhoHasAPlaceIsToldWhatEveryMatchDoesToIt) {
+    Career& open = *career.career;
+    national.trustSeeded = true;
+    const auto told = [&](const auto& match) {
+        const int before = national.trust = 60;
+        match();
+        open.ShowReport();
+        std::string report;
+        for (const ReportLine& line : data.career.lastReport)
+            report += line.text;
+        return report.find("сборной " + OutcomeService::Signed(national.trust - before)) !=
+               std::string::npos;
+    };
+    for (const float rating : {3.0f, 9.5f}) {
+        const MatchResult result{.rating = rating, .minutes = 90};
+        const MatchSummary summary =
+            MatchSummary::Of(result, data.player, GameFlow::PlayerPosition(open), 0);
+        for (const bool calledUp : {true, false}) {
+            national.calledUp = calledUp;
+            EXPECT_EQ(told([&] { GameFlow::ImpressNationalCoach(open, summary); }), calledUp);
+        }
+        national.calledUp = true;
+        EXPECT_TRUE(told([&] { GameFlow::TellNationalTrust(open, {}, result); })) << rating;
+    }
 }
 
 TEST_F(NationTest, TheWeeksSlipTellsThatATournamentIsOver) {

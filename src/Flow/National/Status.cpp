@@ -14,6 +14,7 @@
 #include "Hero/NationalFarewellService.h"
 #include "Hero/NationalRivalService.h"
 #include "Hero/NationalTrustService.h"
+#include "Hero/OutcomeService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
 #include "Match/MatchFormula.h"
@@ -98,16 +99,25 @@ static void SeedTrust(Career& career) {
                                        HomeNationalStrength(career), career.content.balance);
 }
 
+// Only who has a place can lose it.
+static void TellTrustChange(Career& career, int change) {
+    if (change == 0 || !career.data.national.calledUp) return;
+    const std::string coach = L::F("тренер сборной {0}", OutcomeService::Signed(change));
+    career.Tell(LineKind::Trust, L::F("Доверие: {0}.", coach));
+}
+
 void ImpressNationalCoach(Career& career, const MatchSummary& match) {
     SeedTrust(career);
-    NationalTrustService::AfterClubMatch(career.data.national, match,
-                                         career.World().Strength(career.state.clubId),
-                                         career.content.balance);
+    TellTrustChange(
+        career, NationalTrustService::AfterClubMatch(career.data.national, match,
+                                                     career.World().Strength(career.state.clubId),
+                                                     career.content.balance));
 }
 
 void DisappointNationalCoach(Career& career) {
     SeedTrust(career);
-    NationalTrustService::AfterIdleWeek(career.data.national, career.content.balance);
+    TellTrustChange(
+        career, NationalTrustService::AfterIdleWeek(career.data.national, career.content.balance));
 }
 
 // ---- Every week ----
@@ -160,8 +170,7 @@ static void Drop(Career& career) {
         career.Tell(LineKind::National, NationalCaptainLostLine(NationalPlaceRival(career)));
 }
 
-// Who goes to a tournament is named before it: a call in those weeks would lead to no match.
-static bool AtFinalsWithoutHim(const Career& career) {
+bool AtFinalsWithoutHim(const Career& career) {
     return career.data.national.tournamentId.empty() &&
            FirstOf(career.data.world.nationCups, [&](const CupState& finals) {
                return !finals.finished && NationalFinals::Alive(finals, career.state.countryId);
@@ -228,10 +237,11 @@ void TellNationalTrust(Career& career, const MatchInPlay& match, const MatchResu
     SeedTrust(career);
     const int tasks =
         NationalTrustService::Add(national, MatchTaskService::TrustDelta(result, config));
-    career.Tell(LineKind::Trust, MatchTaskService::TrustLine(tasks, true));
-    NationalTrustService::AfterNationalMatch(
+    const int play = NationalTrustService::AfterNationalMatch(
         national, MatchSummary::Of(result, career.hero, PlayerPosition(career), match.strengthGap),
         config);
+    TellTrustChange(career, play);
+    career.Tell(LineKind::Trust, MatchTaskService::TrustLine(tasks, true));
     const ScorerState* rival = NationalPlaceRival(career);
     const std::string rivalName = rival && !match.farewell ? rival->name : "";
     std::string change = NationalRivalService::StartChangeLine(national, match.starts, rivalName);

@@ -31,6 +31,8 @@ int NationalTrustDropLevel(const Career& career);  // to stay
 NationalPlace NationalPlaceNow(const Career& career);
 bool KnockoutIsNext(const Career& career);    // for his country, between its tournaments
 bool SaysFarewellNext(const Career& career);  // who has announced it
+// Who goes to a tournament is named before it: a call in those weeks would lead to no match.
+bool AtFinalsWithoutHim(const Career& career);
 
 // ---- Every week ----
 std::string UpdateNationalCoach(Career& career);

@@ -102,7 +102,19 @@ TrustService::Milestone Call(const Career& career) {
     if (national.calledUp) return {.text = L::T("место держат матчи, а не имя")};
     if (national.trust < GameFlow::NationalTrustRequired(career))
         return {.text = L::T("точной планки тебе никто не назовёт")};
+    if (GameFlow::AtFinalsWithoutHim(career))
+        return {.text = L::T("состав на турнир уже назван"), .reached = true};
     return {.text = L::T("тебя ждут — вызов может прийти в любую неделю"), .reached = true};
+}
+
+std::string StandingOf(const Career& career) {
+    const NationalState& national = career.data.national;
+    const bool ready = !national.calledUp && !national.retiredFromNational &&
+                       national.trust >= GameFlow::NationalTrustRequired(career);
+    if (ready && GameFlow::AtFinalsWithoutHim(career))
+        return L::T("вызов может прийти после турнира");
+    return NationalTrustService::Standing(national, GameFlow::HomeNationalStrength(career),
+                                          career.content.balance);
 }
 
 Bond NationOf(const Career& career) {
@@ -114,7 +126,7 @@ Bond NationOf(const Career& career) {
     return {
         .name = country ? WorldContext::NationalTeamName(country) : std::string(L::T("Сборная")),
         .trust = national.trust,
-        .level = NationalTrustService::Standing(national, strength, config),
+        .level = StandingOf(career),
         .next = Call(career),
         .effect = member +
                   L::F("Сила сборной {0:F0} — чем она выше, тем труднее туда попасть.", strength) +

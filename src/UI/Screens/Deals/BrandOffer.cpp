@@ -38,15 +38,17 @@ std::string Quoted(const SponsorDef& brand) {
 // What both kinds of deals pay beside the weekly fee, and what they take.
 void AddRest(Element& copy, const Career& career, const SponsorDef& brand,
              const SponsorContract& deal) {
-    const std::pair<const char*, int64_t> bonuses[] = {{"За каждый гол", brand.goalBonus},
-                                                       {"За трофей", brand.trophyBonus}};
-    for (const auto& [name, written] : bonuses)
-        if (written > 0)
-            Fact(copy, L::T(name), Money::Format(SponsorService::BonusOf(written, deal)));
-    if (brand.trophyBonus > 0)
+    const auto bonus = [&](int64_t written) {
+        return Money::Format(SponsorService::BonusOf(written, deal));
+    };
+    if (brand.goalBonus > 0)
+        Fact(copy, L::T("За каждый гол"), L::F("{0} · в клубе", bonus(brand.goalBonus)));
+    if (brand.trophyBonus > 0) {
+        Fact(copy, L::T("За трофей"), bonus(brand.trophyBonus));
         Fact(copy, L::T("Что идёт в зачёт"),
              L::T("Чемпионство, континентальный кубок или большой личный приз, раз в сезон"),
              {.words = true});
+    }
     Fact(copy, L::T("На руки после вычетов"),
          IncomeService::RateText(MoneySource::Endorsement, GameFlow::HomeCountryOfClub(career),
                                  career.content.balance, career.state),

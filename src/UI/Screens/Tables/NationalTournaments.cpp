@@ -1,6 +1,7 @@
 // Tables and brackets of nations: qualifying, the nations league, and the summer's finals.
 #include <algorithm>
 
+#include "Context/LeagueIds.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Data/NamePackService.h"
@@ -206,7 +207,8 @@ bool AddNationsLeague(Element& list, const Career& career) {
                  key->group + 1),
             group->round < GroupMatchdays
                 ? L::F("сыграно {0} из {1} туров", group->round, GroupMatchdays)
-                : std::string(L::T("общий этап сыгран")));
+                : L::T("общий этап сыгран") +
+                      (edition < season ? " · " + SeasonService::SeasonLabel(edition) : ""));
     const bool twoGoOn = key->tier == 0 && key->confederation == Confederation::Concacaf;
     AddGroup(list, career, *group, twoGoOn ? 2 : 1);
     Explain(list, LeagueRule(*key));
@@ -276,9 +278,19 @@ bool AddNationalTournaments(Element& list, const Career& career, const BracketFo
     return !career.data.world.nationCups.empty();
 }
 
-void NationalView::FillQualifying(Element& list, const Career& career) {
+// Last year's league stands above what his country plays for now: the list opens on the latter.
+static void OpenBelowLastYear(ScrollView& list, const Career& career) {
+    if (NationsLeagueService::IsEditionSeason(career.state.season)) return;
+    list.After(0, [&list, running = list.Children().size()] {
+        if (list.Offset().y <= 0 && running < list.Children().size())
+            list.ScrollToTop(*list.Children()[running]);
+    });
+}
+
+void NationalView::FillQualifying(ScrollView& list, const Career& career) {
     const CountryDef& home = *GameFlow::HomeCountry(career);
     const bool league = AddNationsLeague(list, career);
+    if (league) OpenBelowLastYear(list, career);
     const std::vector<Campaign> campaigns = CampaignsOf(career, home);
     for (const Campaign& campaign : campaigns)
         AddCampaign(list, career, home, campaign);

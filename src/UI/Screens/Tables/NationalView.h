@@ -30,7 +30,7 @@ private:
     void FillMatches(Element& list, const Desk& desk);
     void AddNextOfTournament(Element& list, const Desk& desk);
     void AddFixtures(Element& list, const Desk& desk, bool played);
-    static void FillQualifying(Element& list, const Career& career);
+    static void FillQualifying(ScrollView& list, const Career& career);
     static void FillPlayers(Element& list, CareerScreen& screen);
 
     Side side;
