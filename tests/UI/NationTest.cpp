@@ -166,6 +166,20 @@ TEST_F(NationTest, WhoHasAPlaceIsToldWhatEveryMatchDoesToIt) {
     }
 }
 
+TEST_F(NationTest, AMatchThatAnInjuredManHasMissedIsNotTheNextOne) {
+    national.tournamentId = Finals(true, 0).cupId;
+    national.calledUp = national.pendingTournamentMatch = true;
+    data.career.season = 2;
+    while (NationalFinals::DayAt(2, ++data.career.offseasonWeeksLeft, 0) != 0) continue;
+    data.player.injuryWeeksLeft = 2;
+    for (const int later : {0, 1}) {
+        data.career.calendarDay = GameCalendar::ToDay(NationalFinals::DayDate(2, 0)) + later;
+        career.Open<HubPage>();
+        EXPECT_EQ(Shows("Матч без тебя"), later > 0);
+        career.CloseAll();
+    }
+}
+
 TEST_F(NationTest, TheWeeksSlipTellsThatATournamentIsOver) {
     data.career.lastReport = {{.kind = LineKind::National, .text = "Поражение 0:1."},
                               {.kind = LineKind::National, .text = "Доверие упало."},

@@ -8,6 +8,7 @@
 #include "Flow/National/Status.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/News/NextMatch.h"
+#include "Flow/Week/Dates.h"
 #include "Hero/NationalFarewellService.h"
 #include "Match/GreatDay.h"
 #include "Platform/Lists.h"
@@ -87,6 +88,7 @@ std::optional<NextMatch> NextNationalMatch(Career& career) {
     card.competition = L::T("СБОРНАЯ");
     card.ownId = career.state.countryId;
     card.nationalStarts = NationalPlaceNow(career).startsNow;
+    card.gone = StopDate(career) < CalendarDate(career);
     if (national.pendingTournamentMatch) return AtTournament(career, std::move(card));
     return InWindow(career, std::move(card));
 }

@@ -240,7 +240,7 @@ void TellNationalTrust(Career& career, const MatchInPlay& match, const MatchResu
     const int play = NationalTrustService::AfterNationalMatch(
         national, MatchSummary::Of(result, career.hero, PlayerPosition(career), match.strengthGap),
         config);
-    TellTrustChange(career, play);
+    if (!match.farewell) TellTrustChange(career, play);
     career.Tell(LineKind::Trust, MatchTaskService::TrustLine(tasks, true));
     const ScorerState* rival = NationalPlaceRival(career);
     const std::string rivalName = rival && !match.farewell ? rival->name : "";

@@ -37,6 +37,7 @@ struct NextMatch {
     std::string ownId, ownPlace, opponentPlace;
     std::string knockout;  // its stage; no group stands behind it
     bool nationalStarts = false;
+    bool gone = false;  // he is hurt: its day went by, and the week hasn't counted it yet
     bool nationalSuspensionCounts = true;  // not in a friendly
 
     bool National() const { return kind == Kind::National; }

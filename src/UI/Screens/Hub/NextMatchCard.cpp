@@ -116,7 +116,10 @@ void AddHead(Element& card, Career& career, const NextMatch& next) {
     Element& head = Inset(card);
     head.AddClass("next-match__head");
     Element& first = Line(head);
-    Label(first, Type::Label, L::T(next.exists ? "Следующий матч" : "Клубный календарь"));
+    Label(first, Type::Label,
+          L::T(!next.exists ? "Клубный календарь"
+               : next.gone  ? "Матч без тебя"
+                            : "Следующий матч"));
     const std::string aside = !next.exists       ? std::string(L::T("матчей нет"))
                               : IsSuperCup(next) ? std::string(L::T("Матч за трофей"))
                                                  : next.aside;

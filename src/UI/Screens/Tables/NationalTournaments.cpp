@@ -256,13 +256,16 @@ void AddCampaign(Element& list, const Career& career, const CountryDef& home,
                  const Campaign& campaign) {
     const LeagueState& group = campaign.group;
     const int days = NationalCampaigns::MatchdaysOf(group);
+    const int sure = campaign.groups > 0 ? campaign.places / campaign.groups : 0;
+    const bool through = LeagueService::PositionOf(group, home.id) <= sure;
     AddBand(
         list, career,
         L::F("ОТБОР · {0} {1}", NamePackService::Resolve(campaign.def.id, campaign.def.displayName),
              NationsService::FinalsYear(campaign.finals)),
-        group.round >= days ? std::string(L::T("отбор сыгран"))
-                            : L::F("сыграно {0} из {1} игровых дней", group.round, days));
-    AddGroup(list, career, group, campaign.groups > 0 ? campaign.places / campaign.groups : 0);
+        group.round < days
+            ? L::F("сыграно {0} из {1} игровых дней", group.round, days)
+            : L::T("отбор сыгран") + (through ? " · " + L::T("путёвка есть") : std::string()));
+    AddGroup(list, career, group, sure);
     Explain(list, L::F("Путёвок у {0}: {1}, групп {2}. Полосой отмечены места, которые проходят "
                        "наверняка; остальных определит сравнение групп.",
                        Confederations::Name(home.confederation), campaign.places, campaign.groups));
