@@ -189,9 +189,7 @@ bool AnyText(const EventDef& def, Test test) {
 // Whom he sees: after a divorce they are silent for a while.
 bool HasChild(const EventContext& ctx, int from) {
     constexpr int kSmall = 10;
-    if (!RelationsService::Speaks(ctx.player.relations, RelationsLine::Home,
-                                  GameCalendar::TodayOf(&ctx.career)))
-        return false;
+    if (!RelationsService::Speaks(ctx.player, ctx.career, RelationsLine::Home)) return false;
     return FirstOf(ctx.player.relations.faces, [&](const RelationFace& face) {
         const int age = RelationsService::ChildAge(face, ctx.career.season);
         return face.role == RelationRole::Child && age >= from && age < kSmall;

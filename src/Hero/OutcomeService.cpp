@@ -32,7 +32,7 @@ void Apply(PlayerState& player, const EventEffect& effect, std::string_view sour
 
 // After a break nobody counts how close they are.
 static float Closeness(const PlayerState& player, const CareerState& career, RelationsLine line) {
-    return RelationsService::Speaks(player.relations, line, GameCalendar::TodayOf(&career))
+    return RelationsService::Speaks(player, career, line)
                ? RelationsService::LineValue(player.relations, line)
                : RelationsService::Absent;
 }

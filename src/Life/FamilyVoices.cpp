@@ -18,12 +18,10 @@ using Texts = std::vector<std::string>;
 // ---- Who is neglected ----
 
 bool IsNeglected(const PlayerState& player, const CareerState& career, RelationsLine line) {
-    return Speaks(player.relations, line, GameCalendar::TodayOf(&career)) &&
-           LineValue(player.relations, line) < kCold;
+    return Speaks(player, career, line) && LineValue(player.relations, line) < kCold;
 }
 bool IsClose(const PlayerState& player, const CareerState& career, RelationsLine line) {
-    return Speaks(player.relations, line, GameCalendar::TodayOf(&career)) &&
-           !IsNeglected(player, career, line);
+    return Speaks(player, career, line) && !IsNeglected(player, career, line);
 }
 
 static const Texts& ReproachesOf(const RelationsState& relations, const OriginLines& lines,
@@ -146,8 +144,7 @@ void WeeklyVoices(const PlayerState& player, const CareerState& career, const Or
     if (!origin) return;
     std::vector<Voice> family;
     const auto speaks = [&](RelationsLine line) {
-        return HasSpeaker(player.relations, line) &&
-               Speaks(player.relations, line, GameCalendar::TodayOf(&career));
+        return HasSpeaker(player.relations, line) && Speaks(player, career, line);
     };
     for (const RelationsLine line : {RelationsLine::Parents, RelationsLine::Home})
         if (speaks(line))

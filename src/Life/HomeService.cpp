@@ -115,9 +115,8 @@ float RestMoraleBonus(const PlayerState& player) {
 
 // Whom he goes with: his partner, or else his parents. Nobody travels with him after a quarrel.
 static std::optional<RelationsLine> Company(const PlayerState& player, const CareerState& career) {
-    const int today = GameCalendar::TodayOf(&career);
     for (const RelationsLine line : {RelationsLine::Home, RelationsLine::Parents})
-        if (RelationsService::Speaks(player.relations, line, today)) return line;
+        if (RelationsService::Speaks(player, career, line)) return line;
     return {};
 }
 

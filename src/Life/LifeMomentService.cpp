@@ -73,8 +73,7 @@ static bool HasNeeds(const PlayerState& player, const CareerState& career,
                      const LifeMomentDef& moment) {
     if (moment.needs == MomentNeeds::None) return true;
     if (moment.needs == MomentNeeds::Parents)
-        return RelationsService::Speaks(player.relations, RelationsLine::Parents,
-                                        GameCalendar::TodayOf(&career));
+        return RelationsService::Speaks(player, career, RelationsLine::Parents);
     if (moment.needs == MomentNeeds::Partner && !RelationsService::Has(player.relations.home))
         return false;
     return !Person(player, career, moment).empty();

@@ -78,9 +78,7 @@ static bool SamePartner(const PlayerState& player, const CareerState& career,
 bool Available(const PlayerState& player, const CareerState& career, const LifeStoryDef& story) {
     if (story.IsOfOrigin() && player.originId != story.originId) return false;
     if (story.circle == StoryCircle::Self) return true;
-    if (!RelationsService::Speaks(player.relations, LineOf(story.circle),
-                                  GameCalendar::TodayOf(&career)))
-        return false;
+    if (!RelationsService::Speaks(player, career, LineOf(story.circle))) return false;
     if (story.circle == StoryCircle::Partner) return SamePartner(player, career, story);
     if (story.circle != StoryCircle::Child) return true;
     const LifeStoryState* state = State(career, story.number);

@@ -48,6 +48,9 @@ bool LineFrozen(const RelationsState& relations, RelationsLine line, int today) 
 bool Speaks(const RelationsState& relations, RelationsLine line, int today) {
     return Has(LineValue(relations, line)) && !LineFrozen(relations, line, today);
 }
+bool Speaks(const PlayerState& player, const CareerState& career, RelationsLine line) {
+    return Speaks(player.relations, line, GameCalendar::TodayOf(&career));
+}
 
 int FrozenUntil(int today, int years) {
     auto day = PartsOf(GameCalendar::FromDay(today)) + std::chrono::years(years);
@@ -265,8 +268,8 @@ bool Visited(const CareerState& career, RelationsLine line) {
 
 bool CanVisit(const PlayerState& player, const CareerState& career, RelationsLine line,
               const BalanceConfig& config) {
-    return Speaks(player.relations, line, GameCalendar::TodayOf(&career)) &&
-           !Visited(career, line) && player.money >= VisitCost(career, config);
+    return Speaks(player, career, line) && !Visited(career, line) &&
+           player.money >= VisitCost(career, config);
 }
 
 bool Visit(PlayerState& player, CareerState& career, RelationsLine line,

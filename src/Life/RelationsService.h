@@ -35,6 +35,7 @@ enum class Closeness { Far, Between, Near };     // far from them, failures hit 
 Closeness ClosenessOf(float line, const BalanceConfig& config);
 bool LineFrozen(const RelationsState& relations, RelationsLine line, int today);
 bool Speaks(const RelationsState& relations, RelationsLine line, int today);  // they talk at all
+bool Speaks(const PlayerState& player, const CareerState& career, RelationsLine line);
 int FrozenUntil(int today, int years);
 void Shift(RelationsState& relations, int today, float parents, float home);
 void ShiftAlways(RelationsState& relations, float parents, float home);  // frozen or not

@@ -60,8 +60,7 @@ bool OwnsNoHome(Career& career) {
                                      LifestyleCategory::Housing);
 }
 bool ParentsSpeak(Career& career) {
-    return RelationsService::Speaks(career.hero.relations, RelationsLine::Parents,
-                                    GameCalendar::TodayOf(&career.state));
+    return RelationsService::Speaks(career.hero, career.state, RelationsLine::Parents);
 }
 bool IsHurt(Career& career) {
     return InjuryService::IsInjured(career.hero);

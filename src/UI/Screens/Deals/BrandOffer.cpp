@@ -96,7 +96,8 @@ std::string RiskOf(const Career& career, const SponsorDef& brand,
                              Plural::Weeks(SponsorEffects::WeeksPerPoint(brand))));
     if (brand.weeklyMorale < 0) {
         risks.emplace_back(L::T("настрой будет проседать каждую неделю"));
-        risks.push_back(RiskAtHome(career, brand));
+        if (std::string risk = RiskAtHome(career, brand); !risk.empty())
+            risks.push_back(std::move(risk));
     }
     if (brand.scandalous && doorWouldClose)
         risks.push_back(

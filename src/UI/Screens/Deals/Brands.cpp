@@ -98,12 +98,19 @@ std::pair<int, int> BrandsHeld(const Career& career) {
 }
 
 std::string RiskAtHome(const Career& career, const SponsorDef& brand) {
-    if (brand.weeklyMorale >= 0) return {};
-    const int parents = RoundToInt(100 * RelationsService::ScandalParents);
-    return RelationsService::Has(career.hero.relations.home)
-               ? L::F("близость дома падает на {0} каждую неделю, с родными на {1}",
-                      RoundToInt(100 * RelationsService::ScandalHome), parents)
-               : L::F("близость с родными падает на {0} каждую неделю", parents);
+    const auto minds = [&](RelationsLine line) {
+        return brand.weeklyMorale < 0 && RelationsService::Speaks(career.hero, career.state, line);
+    };
+    const int home = RoundToInt(100 * RelationsService::ScandalHome),
+              parents = RoundToInt(100 * RelationsService::ScandalParents);
+    if (minds(RelationsLine::Home))
+        return minds(RelationsLine::Parents)
+                   ? L::F("близость дома падает на {0} каждую неделю, с родными на {1}", home,
+                          parents)
+                   : L::F("близость дома падает на {0} каждую неделю", home);
+    return minds(RelationsLine::Parents)
+               ? L::F("близость с родными падает на {0} каждую неделю", parents)
+               : "";
 }
 
 Element& BrandBoard(Element& parent, const SponsorDef& brand) {

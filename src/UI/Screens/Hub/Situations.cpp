@@ -114,9 +114,8 @@ void Answer(Career& career, int option) {
 // Nobody pays with a closeness that is gone.
 EventEffect FeltBy(const Career& career, EventEffect effect) {
     const auto gone = [&](RelationsLine line) {
-        const RelationsState& relations = career.hero.relations;
-        return !RelationsService::Speaks(relations, line, GameCalendar::TodayOf(&career.state)) ||
-               RelationsService::LineValue(relations, line) == 0;
+        return !RelationsService::Speaks(career.hero, career.state, line) ||
+               RelationsService::LineValue(career.hero.relations, line) == 0;
     };
     if (gone(RelationsLine::Parents))
         effect.relationsParents = std::max(0.0f, effect.relationsParents);

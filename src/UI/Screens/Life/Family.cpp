@@ -26,8 +26,7 @@ namespace {
 constexpr RelationsLine kLines[] = {RelationsLine::Parents, RelationsLine::Home};
 
 bool Talks(const Career& career, RelationsLine line) {
-    return RelationsService::Speaks(career.hero.relations, line,
-                                    GameCalendar::TodayOf(&career.state));
+    return RelationsService::Speaks(career.hero, career.state, line);
 }
 
 std::string TitleOf(const RelationsState& relations, RelationsLine line) {
