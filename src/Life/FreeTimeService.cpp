@@ -248,6 +248,11 @@ std::string BlockReason(FreeTimeActivity activity, const PlayerState& player,
     if (activity == Project) return L::T("Выбери этап в личных проектах");
     if (activity == Support) return L::T("Выбери консультацию в разделе помощи");
     if (Used(career)) return L::T("Свободное время на этой неделе уже занято");
+    return Obstacle(activity, player, career, config);
+}
+
+std::string Obstacle(FreeTimeActivity activity, const PlayerState& player,
+                     const CareerState& career, const BalanceConfig& config) {
     switch (activity) {
         case Rest:
             return player.energy >= 1 && player.morale >= 1

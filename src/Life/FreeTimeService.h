@@ -43,6 +43,9 @@ std::vector<FreeTimeActivity> Options(const PlayerState& player, const CareerSta
                                       const BalanceConfig& config);
 std::string BlockReason(FreeTimeActivity activity, const PlayerState& player,
                         const CareerState& career, const BalanceConfig& config);
+// The same for any evening, though this week's is spent.
+std::string Obstacle(FreeTimeActivity activity, const PlayerState& player,
+                     const CareerState& career, const BalanceConfig& config);
 std::string Effects(FreeTimeActivity activity, const PlayerState& player, const CareerState& career,
                     const BalanceConfig& config);
 bool Take(FreeTimeActivity activity, PlayerState& player, CareerState& career,

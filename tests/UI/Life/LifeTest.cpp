@@ -178,6 +178,10 @@ TEST_F(LifePagesTest, NobodyIsRecommendedWhoDoesNotTalkToHim) {
     EXPECT_FALSE(Tells("держи с ней связь"));
     Open(LifeTab::Today);
     EXPECT_EQ(root.Find("life-situation"), nullptr);
+    ASSERT_TRUE(Tap(FreeTimeService::Title(FreeTimeActivity::Team)));
+    ASSERT_TRUE(Tap("Провести время"));
+    ASSERT_TRUE(Tap("Поставить на план"));
+    EXPECT_TRUE(Tells("Близким сейчас нужно время")) << "a spent evening hides nothing";
 }
 
 TEST_F(LifePagesTest, AChildHasYearsFromItsSecondSeasonOn) {

@@ -106,10 +106,7 @@ void Evenings::AddPlan(Element& body, const LifeDesk& desk) {
 // A plan may wait for weeks in which it brings something.
 static std::string WhatItBrings(const Career& career, FreeTimeActivity kind) {
     const BalanceConfig& config = career.content.balance;
-    const std::string nothing =
-        FreeTimeService::Used(career.state)
-            ? ""
-            : FreeTimeService::BlockReason(kind, career.hero, career.state, config);
+    const std::string nothing = FreeTimeService::Obstacle(kind, career.hero, career.state, config);
     return nothing.empty() ? FreeTimeService::Effects(kind, career.hero, career.state, config)
                            : nothing;
 }
