@@ -166,29 +166,71 @@ static void Swap(Window& window, ScorerState& up, ScorerState& down) {
     window.moved.insert({up.id, down.id});
 }
 
+// What is expected of players at their places. They stand by clubs, so each club is asked once.
+class Expected {
+public:
+    explicit Expected(const WorldContext& ctx) : ctx(ctx), layout(SquadLayout::Of(ctx.world)) {}
+
+    float Of(const ScorerState& player) {
+        if (player.clubId != clubId) {
+            clubId = player.clubId;
+            strength = ctx.Strength(clubId);
+        }
+        return strength + static_cast<float>(layout.Offset(SquadLayout::SlotOfShare(player.share)));
+    }
+
+private:
+    const WorldContext& ctx;
+    const SquadLayout& layout;
+    std::string clubId;
+    float strength = 0;
+};
+
+static bool HasOutgrown(const ScorerState& player, const ClubLevel& level) {
+    const auto offset = static_cast<float>(SquadLayout::OffsetOf(player.share));
+    return player.age <= MaxUpAge &&
+           static_cast<float>(player.ovr) >= level.strength + offset + UpGap;
+}
+
+static unsigned BitOf(int share) {
+    return 1u << SquadLayout::SlotOfShare(share);
+}
+
+// They are few, and every veteran looks through hundreds of clubs. Whoever comes to a place in this
+// window has moved and is not free any more.
+static void FindOutgrown(Window& window) {
+    for (ClubLevel& level : window.levels)
+        for (const ScorerState* player : ScorerService::SquadOf(*window.ctx.world, level.id))
+            if (HasOutgrown(*player, level)) level.outgrown |= BitOf(player->share);
+}
+
 // A young player who has outgrown a club where the veteran fits, and who fits the veteran's.
 static ScorerState* SuccessorOf(const Window& window, const ScorerState& veteran, float expected,
                                 Random& random) {
     const auto offset = static_cast<float>(SquadLayout::OffsetOf(veteran.share));
+    const unsigned place = BitOf(veteran.share);
     Levels levels = Fitting(window, veteran);
     random.Shuffle(levels);
     for (const ClubLevel* level : levels) {
-        if (level->id == veteran.clubId || level->strength + offset >= expected) continue;
+        if (!(level->outgrown & place) || level->id == veteran.clubId ||
+            level->strength + offset >= expected)
+            continue;
         ScorerState* player = FreePlayer(window, level->id, veteran.share);
-        if (player && player->age <= MaxUpAge &&
-            static_cast<float>(player->ovr) >= level->strength + offset + UpGap &&
-            CanJoin(window, *player, veteran.clubId) && CanJoin(window, veteran, level->id))
+        if (player && HasOutgrown(*player, *level) && CanJoin(window, *player, veteran.clubId) &&
+            CanJoin(window, veteran, level->id))
             return player;
     }
     return nullptr;
 }
 
 void Down(Window& window, double swapChance, bool retire, int gapRelax, Random& random) {
+    FindOutgrown(window);
+    Expected places(window.ctx);
     for (ScorerState& veteran : window.ctx.world->scorers) {
-        if (veteran.age < MinDownAge || !IsFree(window, veteran)) continue;
-        const int slot = SquadLayout::SlotOfShare(veteran.share);
-        const float expected = SlotExpected(window.ctx, veteran.clubId, slot);
-        if (static_cast<float>(veteran.ovr) >= expected - static_cast<float>(DownGap - gapRelax))
+        if (veteran.age < MinDownAge) continue;
+        const float expected = places.Of(veteran);
+        if (static_cast<float>(veteran.ovr) >= expected - static_cast<float>(DownGap - gapRelax) ||
+            !IsFree(window, veteran))
             continue;
         if (swapChance < 1 && random.NextDouble() >= swapChance) continue;
         if (ScorerState* successor = SuccessorOf(window, veteran, expected, random))
@@ -226,11 +268,12 @@ static void TryUp(Window& window, ScorerState& candidate, double upChance, Rando
 
 void Up(Window& window, double upChance, int gapRelax, Random& random) {
     std::vector<ScorerState*> candidates;
+    Expected places(window.ctx);
     for (ScorerState& player : window.ctx.world->scorers) {
-        if (player.id == 0 || player.age > MaxUpAge || window.moved.contains(player.id)) continue;
-        const float expected =
-            SlotExpected(window.ctx, player.clubId, SquadLayout::SlotOfShare(player.share));
-        if (static_cast<float>(player.ovr) >= expected + static_cast<float>(UpGap - gapRelax))
+        if (player.id == 0 || player.age > MaxUpAge) continue;
+        const float expected = places.Of(player);
+        if (static_cast<float>(player.ovr) >= expected + static_cast<float>(UpGap - gapRelax) &&
+            !window.moved.contains(player.id))
             candidates.push_back(&player);
     }
     std::stable_sort(candidates.begin(), candidates.end(),

@@ -40,11 +40,13 @@ public:
         : leaders(before.size()) {
         std::iota(leaders.begin(), leaders.end(), 0);
         for (size_t place = 0; place < before.size(); ++place) {
-            if (before[place].id > 0) placeOf[before[place].id] = place;
             if (before[place].id == world.scorers[place].id) continue;
             places.push_back(place);
             arrived.insert(world.scorers[place].id);
         }
+        for (size_t place = 0; place < before.size(); ++place)
+            if (before[place].id > 0 && arrived.contains(before[place].id))
+                placeOf[before[place].id] = place;
         for (const size_t place : places) {
             const auto from = placeOf.find(world.scorers[place].id);
             if (from != placeOf.end()) leaders[Leader(place)] = Leader(from->second);
@@ -73,7 +75,7 @@ private:
     }
 
     Places places, leaders;
-    std::unordered_map<int, size_t> placeOf;  // before
+    std::unordered_map<int, size_t> placeOf;  // before, of those who have moved
     std::unordered_set<int> arrived;
 };
 
