@@ -17,6 +17,7 @@
 #include "Press/SocialService.h"
 #include "Season/CalendarFeed.h"
 #include "Season/CupService.h"
+#include "Season/NationalFinals.h"
 #include "Season/PlayoffService.h"
 #include "Season/SuperCupService.h"
 #include "World/ClubFinanceService.h"
@@ -330,6 +331,8 @@ bool PlayedLately(NewsWeek& week, const CupState& cup) {
 void AddNationalTeam(NewsWeek& week, int rank) {
     const NationalState& national = week.room.data.national;
     if (!national.MatchPending()) return;
+    const CupState* finals = week.state.FindNationCup(national.tournamentId);
+    if (finals && NationalFinals::DaysPlayed(*finals) > 0) return;  // named weeks ago
     const CountryDef* nation = week.room.content.world.FindCountry(week.career.countryId);
     week.Add(Country, rank,
              L::F(national.calledUp ? "{0}: состав объявлен, {1} в списке."

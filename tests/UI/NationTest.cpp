@@ -166,6 +166,19 @@ TEST_F(NationTest, WhoHasAPlaceIsToldWhatEveryMatchDoesToIt) {
     }
 }
 
+TEST_F(NationTest, WhoTakesHisPlaceHasBeenThereBefore) {
+    Career& open = *career.career;
+    data.career.offseasonWeeksLeft = 0;
+    national.calledUp = national.trustSeeded = true;
+    GameFlow::TellNationalTrust(open, {}, {.rating = 6});
+    national.trust = 0;
+    GameFlow::UpdateNationalCallUp(open);
+    ASSERT_FALSE(national.calledUp);
+    open.ShowReport();
+    career.Open<WeekSummary>();
+    EXPECT_TRUE(Shows("На твоей позиции остался"));
+}
+
 TEST_F(NationTest, AMatchThatAnInjuredManHasMissedIsNotTheNextOne) {
     national.tournamentId = Finals(true, 0).cupId;
     national.calledUp = national.pendingTournamentMatch = true;

@@ -243,6 +243,7 @@ void TellNationalTrust(Career& career, const MatchInPlay& match, const MatchResu
     if (!match.farewell) TellTrustChange(career, play);
     career.Tell(LineKind::Trust, MatchTaskService::TrustLine(tasks, true));
     const ScorerState* rival = NationalPlaceRival(career);
+    if (rival) national.placeRivalId = rival->id;
     const std::string rivalName = rival && !match.farewell ? rival->name : "";
     std::string change = NationalRivalService::StartChangeLine(national, match.starts, rivalName);
     if (!change.empty()) {
