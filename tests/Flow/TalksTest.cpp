@@ -195,6 +195,22 @@ TEST_F(Talks, AnOfferNamesTheCoachWhomHeThenMeets) {
     }
 }
 
+TEST_F(Talks, AnOfferThatOutlastsHisCareerSaysSo) {
+    const auto says = [&](int age, bool inSummer) {
+        hero.ageYears = age;
+        ContractOffer offer =
+            TransferService::BuildLoanOffer(GameFlow::MarketOf(career), OtherClub());
+        offer.isLoan = false;
+        offer.seasons = 2;
+        offer.isPreContract = inSummer;
+        const auto terms = GameFlow::SummaryOf(career, offer).terms;
+        return FirstOf(terms, [](const auto& one) { return one.title == "Доиграешь"; }) != nullptr;
+    };
+    EXPECT_FALSE(says(38, false));
+    EXPECT_TRUE(says(38, true)) << "he is forty a year before it ends";
+    EXPECT_FALSE(says(37, true));
+}
+
 TEST_F(Talks, GoalsFromOneLeagueWinNothingInAnother) {
     const WorldContext world = career.World();
     const auto sign = [&](bool sameLeague) {

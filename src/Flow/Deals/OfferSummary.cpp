@@ -6,6 +6,7 @@
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/ContractClauseService.h"
 #include "Deals/ContractTalkService.h"
 #include "Deals/DemandService.h"
@@ -35,15 +36,28 @@ bool IsSecondHalf(const Career& career) {
     return GameCalendar::SecondHalfOfSeason(TodaySaturday(career), IsOffseason(career));
 }
 
+// From this season on.
+int SeasonsUntilItEnds(const Career& career, const ContractOffer& offer) {
+    return offer.isPreContract
+               ? 1 + std::max(1, offer.seasons)
+               : TransferService::SeasonsOnSigning(offer.seasons, IsSecondHalf(career));
+}
+std::string EndAfter(const Career& career, int seasons) {
+    return SeasonDate::Of(GameCalendar::ContractEnd(career.state.season, seasons)).Long();
+}
+
 std::string TermOf(const Career& career, const ContractOffer& offer) {
     if (offer.isLoan) return L::T("аренда до конца сезона");
-    const int season = career.state.season;
-    if (offer.isPreContract)
-        return L::F("с 1 июля, до {0}", SeasonDate::Of(GameCalendar::ContractEnd(
-                                                           season + 1, std::max(1, offer.seasons)))
-                                            .Long());
-    const int seasons = TransferService::SeasonsOnSigning(offer.seasons, IsSecondHalf(career));
-    return L::F("до {0}", SeasonDate::Of(GameCalendar::ContractEnd(season, seasons)).Long());
+    return L::F(offer.isPreContract ? "с 1 июля, до {0}" : "до {0}",
+                EndAfter(career, SeasonsUntilItEnds(career, offer)));
+}
+
+// A free move in the summer is agreed on a season ahead: it may last longer than he can play.
+std::string LastDayOf(const Career& career, const ContractOffer& offer) {
+    const int lastAge = career.content.balance.forcedRetirementAge;
+    const int left = lastAge - career.hero.ageYears;
+    if (offer.isLoan || SeasonsUntilItEnds(career, offer) <= left) return {};
+    return L::F("до {0}: в {1} карьера закончится", EndAfter(career, std::max(1, left)), lastAge);
 }
 
 SquadService::Outlook OutlookOf(const Career& career, const ContractOffer& offer) {
@@ -103,6 +117,8 @@ std::vector<OfferSummary::Row> TermsOf(const Career& career, const ContractOffer
     const auto add = [&](std::string_view title, std::string text) {
         if (!text.empty()) terms.push_back({std::string(title), std::move(text)});
     };
+    if (std::string last = LastDayOf(career, offer); !last.empty())
+        terms.push_back({L::T("Доиграешь"), std::move(last), true});
     if (TransferFeeService::IsPaid(offer) && offer.transferFee >= 1)
         add(L::T("Трансфер"), Money::Format(offer.transferFee));
     if (auto lower = LowerWage(career, offer)) terms.push_back(*std::move(lower));

@@ -87,6 +87,16 @@ Element& Panel(Element& parent, const Career& career, const ClubInterest& club,
     return panel;
 }
 
+// Scouts don't ask his age. Those who would pay him do.
+std::string Unseen(const Career& career) {
+    const int best = career.content.balance.skillDeclineAge;
+    const std::string line =
+        L::T("Играй — заметят. Скауты смотрят на матчи и на рейтинг, а не на возраст.");
+    return career.hero.ageYears <= best
+               ? line
+               : line + " " + L::F("А клубы смотрят: после {0} зовут с каждым годом реже.", best);
+}
+
 void AddTalks(Element& body, CareerScreen& screen) {
     Career& career = *screen.career;
     const CareerState& state = career.state;
@@ -129,10 +139,8 @@ void AddSuitors(Element& body, CareerScreen& screen) {
         if (offers > 0) return;
         Empty(body, L::T("Пока за тобой никто не следит."),
               career.state.transferListed ? ClubTalkService::ListedLine(career.state, career.hero)
-              : career.state.loanApproved
-                  ? ClubTalkService::LoanLine()
-                  : L::T("Играй — заметят. Скауты смотрят на матчи и на рейтинг, а не на "
-                         "возраст."));
+              : career.state.loanApproved ? ClubTalkService::LoanLine()
+                                          : Unseen(career));
         return;
     }
     const bool onLoan = LoanContractService::OnLoan(career.state);
