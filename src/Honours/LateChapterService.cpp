@@ -126,7 +126,8 @@ std::string Describe(LateGoal goal, const std::string& homeClubName) {
             return L::F("Подписать контракт с «{0}» до конца следующего сезона.", homeClubName) +
                    " " + L::T("Агенту можно поручить искать клуб на родине.");
         case LateGoal::LastTrophy:
-            return L::T("Выиграть чемпионат, кубок страны или еврокубок в этом сезоне.");
+            return L::T("Выиграть чемпионат, кубок страны или еврокубок в этом сезоне.") + " " +
+                   L::T("Кубок лиги и суперкубок тоже считаются.");
         case LateGoal::LastTournament:
             return L::T("Сыграть за сборную на финальном турнире этим летом.");
         default:

@@ -84,21 +84,34 @@ std::vector<RecordLine> Best(const std::vector<HallEntry>& hall) {
     return best;
 }
 
+// Empty while the mark stands.
+static std::string LineOf(const RecordLine& record, const RunningCareer& running) {
+    const int64_t now = Current(record.kind, running);
+    if (now < 1 || !Better(record.kind, now, record.value)) return {};
+    return L::F("Новый личный рекорд — {0}: {1} (было {2} — {3}).", Label(record.kind),
+                ValueText(record.kind, now), ValueText(record.kind, record.value), record.holder);
+}
+
 ReportLines NewRecordLines(const std::vector<HallEntry>& hall, CareerState& career,
                            const RunningCareer& running) {
     ReportLines lines;
     for (const RecordLine& record : Best(hall)) {
         const int told = 1 << static_cast<int>(record.kind);
-        const int64_t now = Current(record.kind, running);
-        if ((career.personalRecordsSaid & told) || now < 1 ||
-            !Better(record.kind, now, record.value))
-            continue;
+        if (career.personalRecordsSaid & told) continue;
+        const std::string line = LineOf(record, running);
+        if (line.empty()) continue;
         career.personalRecordsSaid |= told;
-        Tell(
-            lines, LineKind::Week,
-            L::F("Новый личный рекорд — {0}: {1} (было {2} — {3}).", Label(record.kind),
-                 ValueText(record.kind, now), ValueText(record.kind, record.value), record.holder));
+        Tell(lines, LineKind::Week, line);
     }
+    return lines;
+}
+
+std::vector<std::string> SetLines(const std::vector<HallEntry>& hall,
+                                  const RunningCareer& running) {
+    std::vector<std::string> lines;
+    for (const RecordLine& record : Best(hall))
+        if (std::string line = LineOf(record, running); !line.empty())
+            lines.push_back(std::move(line));
     return lines;
 }
 

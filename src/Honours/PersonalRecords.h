@@ -43,6 +43,9 @@ int64_t Current(PersonalRecord kind, const RunningCareer& running);
 ReportLines NewRecordLines(const std::vector<HallEntry>& hall, CareerState& career,
                            const RunningCareer& running);
 
+// Those that he leaves behind him, told or not.
+std::vector<std::string> SetLines(const std::vector<HallEntry>& hall, const RunningCareer& running);
+
 int MaxSeasonGoals(const CareerState& career);
 int64_t MaxSeasonFee(const CareerState& career);
 std::string Label(PersonalRecord kind);

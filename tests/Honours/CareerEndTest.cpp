@@ -409,6 +409,8 @@ TEST_F(CareerEnd, ARecordIsToldWhenItFalls) {
     national.firstCapAge = 18;
     EXPECT_EQ(told(), 2u);
     EXPECT_EQ(told(), 0u);
+    EXPECT_EQ(PersonalRecords::SetLines(hall, {player, career, national}).size(), 2u)
+        << "told or not, he leaves them behind him";
 }
 
 TEST_F(CareerEnd, HisShirtHangsInTheColoursOfHisLongestClub) {

@@ -118,6 +118,9 @@ void AddEnding(Element& body, CareerScreen& screen) {
                         (MissesTheAwards(career)
                              ? " " + L::T("Награды сезона вручат в конце мая — без тебя.")
                              : std::string()) +
+                        (!career.data.national.tournamentId.empty()
+                             ? " " + L::T("На турнире сборная сыграет без тебя.")
+                             : std::string()) +
                         (NationalFarewellService::BlocksDrop(career.data.national)
                              ? " " + L::T("Прощальный матч за сборную ты не сыграешь.")
                              : std::string()),

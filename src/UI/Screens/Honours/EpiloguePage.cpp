@@ -12,6 +12,7 @@
 #include "Honours/CareerLegacy.h"
 #include "Honours/HeirService.h"
 #include "Honours/LateChapterService.h"
+#include "Honours/PersonalRecords.h"
 #include "Save/HallOfFame.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/FramedShirt.h"
@@ -130,11 +131,17 @@ void EpiloguePage::AddNumbers(Element& body) {
         UiMotion::CountValue(*average.FindClass("figure__value"), 5, rating, exact, 440);
 
     const NationalState& national = career.data.national;
-    AddWords(body, {national.caps < 1 ? std::string(L::T("За сборную сыграть не позвали."))
-                                      : L::F("За сборную: {0}, {1}", Plural::Matches(national.caps),
-                                             Plural::Goals(national.goals)),
-                    HeirService::EpilogueLine(career.state.father, totals.goals,
-                                              TallyOf(career).Trophies())});
+    std::vector<std::string> words{
+        national.caps < 1 ? std::string(L::T("За сборную сыграть не позвали."))
+                          : L::F("За сборную: {0}, {1}", Plural::Matches(national.caps),
+                                 Plural::Goals(national.goals)),
+        HeirService::EpilogueLine(career.state.father, totals.goals, TallyOf(career).Trophies())};
+    // Nobody reads the report of a season that he has left before its end.
+    if (career.saves)
+        for (std::string& line :
+             PersonalRecords::SetLines(HallOfFame::Read(), {career.hero, career.state, national}))
+            words.push_back(std::move(line));
+    AddWords(body, words);
 }
 
 void EpiloguePage::AddTrophies(Element& body) {

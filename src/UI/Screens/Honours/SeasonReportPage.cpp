@@ -133,6 +133,9 @@ void SeasonReportPage::AddWayOn(Element& page, const SeasonReport& report) {
         CardAside(ticket,
                   L::T(report.HasHonours() ? "Посмотреть награды" : "Сборная сезона") + " ›",
                   [this] { ShowAward(0); });
+    if (OpenCareer().hero.retired)
+        Label(CardFacts(ticket), Type::Body,
+              L::T("Карьера окончена: дальше её последние страницы."));
     Move(ticket, L::T("В межсезонье"), [this] {
         Career& career = OpenCareer();
         Close();
