@@ -318,6 +318,7 @@ private:
                                                            career.offseasonWeeksLeft > 0);
         if (!RelationsService::AddChild(player.relations, name, career.season + late, gender))
             return;
+        player.relations.faces.back().bornDay = GameCalendar::CalendarDayOf(career);
         Tell(L::T("В семье прибавление."));
         Chronicle(LifeChronicle::NameOf(player.relations.faces.back(), "Родился ребёнок"));
     }

@@ -108,6 +108,13 @@ int ChildrenTogether(const RelationsState& relations) {
 int ChildAge(const RelationFace& child, int season) {
     return std::max(0, season - child.sinceSeason);
 }
+int Birthdays(const RelationFace& child, const CareerState& career) {
+    if (child.bornDay < 0) return ChildAge(child, career.season);
+    const auto born = PartsOf(GameCalendar::FromDay(child.bornDay)),
+               now = PartsOf(GameCalendar::FromDay(GameCalendar::CalendarDayOf(career)));
+    const bool ahead = now.month() / now.day() < born.month() / born.day();  // this year's
+    return std::max(0, static_cast<int>(now.year()) - static_cast<int>(born.year()) - ahead);
+}
 
 bool SeedParents(PlayerState& player, const NameBankDef& names, Random& random) {
     if (FaceOf(player.relations, RelationRole::Father)) return false;
@@ -195,6 +202,13 @@ void OnScandal(RelationsState& relations, int today) {
 }
 void OnDecisionWithVoice(RelationsState& relations) {
     ShiftAlways(relations, 0, 0.04f);
+}
+
+std::string ChangeText(const RelationsState& before, const RelationsState& now) {
+    EffectLine change;
+    change.AddShare("Близость {0}", now.home - before.home, "");
+    change.AddShare("Близость с родными {0}", now.parents - before.parents, "");
+    return change.Text();
 }
 
 bool SeedFromLifestyle(PlayerState& player, const std::vector<LifestyleItemDef>& pool, int today) {

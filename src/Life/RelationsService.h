@@ -49,6 +49,7 @@ int ChildCount(const RelationsState& relations);
 int ChildrenTogether(const RelationsState& relations);  // with the partner he has now
 constexpr int SchoolAge = 6, GrownUp = 18;
 int ChildAge(const RelationFace& child, int season);
+int Birthdays(const RelationFace& child, const CareerState& career);  // that it has had
 bool SeedParents(PlayerState& player, const NameBankDef& names, Random& random);
 
 // ---- What life brings ----
@@ -66,6 +67,8 @@ void OnFamilyPurchase(RelationsState& relations, int today, int64_t price);
 constexpr float ScandalParents = 0.02f, ScandalHome = 0.04f;
 void OnScandal(RelationsState& relations, int today);
 void OnDecisionWithVoice(RelationsState& relations);
+// "Близость −4 · Близость с родными −2": what has changed since then.
+std::string ChangeText(const RelationsState& before, const RelationsState& now);
 // Counts once what he had bought his family before this was kept.
 bool SeedFromLifestyle(PlayerState& player, const std::vector<LifestyleItemDef>& pool, int today);
 float SoftenDrop(float moraleDelta, const RelationsState& relations, const BalanceConfig& config);

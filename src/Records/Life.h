@@ -44,7 +44,8 @@ struct RelationFace {
     int sinceSeason = 0;
     std::string clubId;  // of a friend from football
     int gender = 0;      // of a child: `Son` or `Daughter`
-    RECORD(RelationFace, role, name, sinceSeason, clubId, gender)
+    int bornDay = -1;    // of a child; older careers know only the season
+    RECORD(RelationFace, role, name, sinceSeason, clubId, gender, bornDay)
 };
 
 enum class RelationsStage { None, Dating, Married };

@@ -76,6 +76,19 @@ std::optional<Voice> FamilyOnMove(const Career& career, const std::string& clubI
         GameCalendar::TodayOf(&career.state), PlayerOrigin(career));
 }
 
+static void MoveAway(const Career& career, const std::string& clubId, RelationsState& relations) {
+    RelationsService::OnTransfer(relations, GameCalendar::TodayOf(&career.state),
+                                 IsAbroadMove(career, clubId),
+                                 OriginService::AbroadMovePenalty(PlayerOrigin(career)));
+}
+std::string DistanceOfMove(const Career& career, const std::string& clubId) {
+    if (!IsAbroadMove(career, clubId)) return {};
+    RelationsState moved = career.hero.relations;
+    MoveAway(career, clubId, moved);
+    const std::string change = RelationsService::ChangeText(career.hero.relations, moved);
+    return change.empty() ? "" : L::F("Переезд: {0}.", change);
+}
+
 // ---- Signing ----
 
 int64_t AgentCut(const Career& career, const ContractOffer& offer) {
@@ -140,9 +153,8 @@ void Part(Career& career, Signature& signature) {
     CareerState& state = career.state;
     const ContractOffer& offer = signature.offer;
     PayDeferredWage(career);
-    RelationsService::OnTransfer(career.hero.relations, GameCalendar::TodayOf(&state),
-                                 IsAbroadMove(career, offer.clubId),
-                                 OriginService::AbroadMovePenalty(PlayerOrigin(career)));
+    signature.Tell(DistanceOfMove(career, offer.clubId));
+    MoveAway(career, offer.clubId, career.hero.relations);
     TakeLeave(career);
     if (!offer.isLoan) HeroPostService::OnLeftClub(career.data, state.clubId);
     state.clubIntroKind = offer.isLoan || offer.isLoanBuyout  // he is there already

@@ -30,7 +30,6 @@
 #include "Hero/VoiceService.h"
 #include "Hero/WeekFocusService.h"
 #include "Hero/XpLedger.h"
-#include "Life/EffectLine.h"
 #include "Life/LifestyleService.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
@@ -110,11 +109,9 @@ static float MoraleFromBrands(Career& career) {
     if (morale >= 0) return morale;
     const RelationsState before = hero.relations;
     RelationsService::OnScandal(hero.relations, GameCalendar::TodayOf(&career.state));
-    EffectLine lost;
-    lost.AddShare("Близость {0}", hero.relations.home - before.home, "");
-    lost.AddShare("Близость с родными {0}", hero.relations.parents - before.parents, "");
-    if (!lost.Text().empty())
-        career.Tell(LineKind::Week, L::F("Скандальная реклама: {0}.", lost.Text()));
+    if (const std::string lost = RelationsService::ChangeText(before, hero.relations);
+        !lost.empty())
+        career.Tell(LineKind::Week, L::F("Скандальная реклама: {0}.", lost));
     return morale * LifestyleService::ScandalShield(hero, career.content.lifestyle);
 }
 

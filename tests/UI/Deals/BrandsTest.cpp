@@ -85,6 +85,18 @@ TEST_F(BrandsTest, WhatAScandalousOneTakesAtHomeIsToldBeforeAndAfter) {
     career.CloseAll();
     career.Open<BrandPage>(brand.id);
     EXPECT_NE(root.WholeText().find("с родными на 2"), std::string::npos);
+    const auto together = [this] {
+        return root.WholeText().find("за все такие бренды вместе") != std::string::npos;
+    };
+    EXPECT_FALSE(together());
+    const SponsorDef& another =
+        *std::find_if(Shipped().sponsors.begin(), Shipped().sponsors.end(),
+                      [&](const SponsorDef& one) { return one.scandalous && one.id != brand.id; });
+    SponsorContract& second = data.player.sponsors.emplace_back();
+    second = data.player.sponsors.front();
+    second.sponsorId = another.id;
+    career.RefillAll();
+    EXPECT_TRUE(together());
     GameFlow::EndWeek(*career.career);
     const auto& report = data.career.lastReport;
     EXPECT_TRUE(std::any_of(report.begin(), report.end(), [](const ReportLine& line) {

@@ -50,6 +50,27 @@ TEST_F(OffersTest, WithoutAContractHeSignsOneOfThem) {
     EXPECT_EQ(data.player.signatures.back().clubId, League().clubs[1].id);
 }
 
+TEST_F(OffersTest, WhatAMoveAbroadTakesFromHisFamilyIsNamedBeforeAndAfter) {
+    const CountryDef* home = career.career->World().CountryOfClub(data.career.clubId);
+    const CountryDef& abroad = Shipped().world.countries[home == &Shipped().world.countries[0]];
+    for (const CountryDef* country : {home, &abroad})
+        Offer(country->divisions.front().clubs[3], false);
+    data.player.relations.parents = data.player.relations.home = 0.8f;
+    const auto says = [this](const char* place, const char* what) {
+        return root.Find(place)->WholeText().find(what) != std::string::npos;
+    };
+    career.Open<OffersPage>();
+    EXPECT_FALSE(says("offer-0", "Близость −10"));
+    EXPECT_TRUE(says("offer-1", "Близость −10 · Близость с родными −6"));
+    ASSERT_TRUE(screen.Click("talk-1"));
+    ASSERT_TRUE(screen.Click("talk-compare"));
+    ASSERT_TRUE(screen.Click("talk-sign"));
+    DrawSignature();
+    ASSERT_TRUE(screen.Click("signature-done"));
+    EXPECT_FLOAT_EQ(data.player.relations.home, 0.7f);
+    EXPECT_NE(root.WholeText().find("Близость −10 · Близость с родными −6"), std::string::npos);
+}
+
 TEST_F(OffersTest, AVeteranWithoutAContractMayEndHisCareerThere) {
     Offer(League().clubs[0], false);
     career.Open<OffersPage>();

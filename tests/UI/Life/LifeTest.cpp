@@ -184,7 +184,15 @@ TEST_F(LifePagesTest, NobodyIsRecommendedWhoDoesNotTalkToHim) {
     EXPECT_TRUE(Tells("Близким сейчас нужно время")) << "a spent evening hides nothing";
 }
 
-TEST_F(LifePagesTest, AChildHasYearsFromItsSecondSeasonOn) {
+TEST_F(LifePagesTest, AVisitThatBringsNobodyCloserIsNotSold) {
+    hero.money = 10'000;
+    hero.relations.parents = 1;
+    Open(LifeTab::People);
+    EXPECT_FALSE(screen.Click("visit-parents"));
+    EXPECT_EQ(hero.money, 10'000);
+}
+
+TEST_F(LifePagesTest, AChildIsAsOldAsItsBirthdaysSay) {
     hero.relations.home = 0.9f;
     hero.relations.stage = RelationsStage::Married;
     ASSERT_TRUE(RelationsService::AddChild(hero.relations, "Marko", state.season, {}));
@@ -193,7 +201,14 @@ TEST_F(LifePagesTest, AChildHasYearsFromItsSecondSeasonOn) {
     EXPECT_FALSE(Tells(Plural::Age(0)));
     ++state.season;
     Open(LifeTab::People);
-    EXPECT_TRUE(Tells(Plural::Age(1)));
+    EXPECT_TRUE(Tells(Plural::Age(1))) << "older careers know the season only";
+    for (const auto& [days, told] :
+         {std::pair{364, std::string("Меньше года")}, std::pair{366, Plural::Age(1)},
+          std::pair{732, Plural::Age(2)}}) {
+        hero.relations.faces.back().bornDay = GameCalendar::CalendarDayOf(state) - days;
+        Open(LifeTab::People);
+        EXPECT_TRUE(Tells(told)) << days;
+    }
 }
 
 TEST_F(LifePagesTest, AStoryIsAnsweredInOneOfItsEvenings) {

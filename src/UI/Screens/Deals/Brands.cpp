@@ -1,5 +1,7 @@
 #include "UI/Screens/Deals/Brands.h"
 
+#include <algorithm>
+
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
 #include "Core/Gate.h"
@@ -97,7 +99,7 @@ std::pair<int, int> BrandsHeld(const Career& career) {
     return {held, static_cast<int>(std::size(kCategories))};
 }
 
-std::string RiskAtHome(const Career& career, const SponsorDef& brand) {
+static std::string MindedAtHome(const Career& career, const SponsorDef& brand) {
     const auto minds = [&](RelationsLine line) {
         return brand.weeklyMorale < 0 && RelationsService::Speaks(career.hero, career.state, line);
     };
@@ -111,6 +113,16 @@ std::string RiskAtHome(const Career& career, const SponsorDef& brand) {
     return minds(RelationsLine::Parents)
                ? L::F("близость с родными падает на {0} каждую неделю", parents)
                : "";
+}
+// They mind that there are such brands, not how many.
+std::string RiskAtHome(const Career& career, const SponsorDef& brand) {
+    const std::string risk = MindedAtHome(career, brand);
+    const auto& deals = career.hero.sponsors;
+    const bool another = std::any_of(deals.begin(), deals.end(), [&](const SponsorContract& deal) {
+        const SponsorDef* other = SponsorService::Find(career.content.sponsors, deal.sponsorId);
+        return other && other->id != brand.id && other->weeklyMorale < 0;
+    });
+    return risk.empty() || !another ? risk : L::F("{0} (за все такие бренды вместе)", risk);
 }
 
 Element& BrandBoard(Element& parent, const SponsorDef& brand) {

@@ -98,6 +98,12 @@ void AddFamily(Element& facts, const Career& career, const Offers& offers, size_
     if (!line.empty()) Label(facts, Type::Note, line);
 }
 
+// They say it once; it is paid at whichever club he chooses.
+void AddDistance(Element& facts, const Career& career, const ContractOffer& offer) {
+    const std::string distance = GameFlow::DistanceOfMove(career, offer.clubId);
+    if (!distance.empty()) Label(facts, Type::Note, distance, Tone::Warn);
+}
+
 void AddTerms(Element& facts, const OfferSummary& offer) {
     Fact(facts, L::T("Срок"), offer.term, {.words = true});
     for (const OfferSummary::Row& term : offer.terms)
@@ -178,6 +184,7 @@ void OffersPage::AddOffer(Element& body, int index) {
     Element& facts = CardFacts(card);
     AddTerms(facts, summary);
     AddFamily(facts, career, GameFlow::PendingOffers(career), static_cast<size_t>(index));
+    AddDistance(facts, career, offer);
     AddLeverage(facts, index);
     if (summary.blocked) return;
     const bool begun =

@@ -67,7 +67,7 @@ void AddFaces(Element& body, const Career& career, RelationsLine line) {
         Label(person, Type::Note, L::T(RoleOf(face.role)));
         Label(person, Type::Strong, face.name);
         if (face.role != RelationRole::Child) continue;
-        const int age = RelationsService::ChildAge(face, career.state.season);
+        const int age = RelationsService::Birthdays(face, career.state);
         Label(person, Type::Note, age > 0 ? Plural::Age(age) : L::T("Меньше года"));
     }
     if (faces.Children().empty()) faces.Remove();
@@ -107,6 +107,7 @@ void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
     const Career& career = desk.career;
     const BalanceConfig& config = career.content.balance;
     const int64_t price = RelationsService::VisitCost(career.state, config);
+    const float gain = RelationsService::VisitGain(career.hero.relations, line, config);
     const std::string title =
         line == RelationsLine::Parents ? L::T("Съездить к родным") : L::T("Вывезти своих");
     const bool acrossTown = line == RelationsLine::Parents &&
@@ -117,22 +118,23 @@ void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
             ? std::string(L::T("Не ждут"))
         : RelationsService::Visited(career.state, line)
             ? std::string(L::T("На этой неделе уже был"))
+        : gain <= 0 ? std::string(L::T("Близость уже максимальная"))
         : career.hero.money < price
             ? L::F("Не хватает {0}", Money::Format(price - career.hero.money))
             : L::F(price < kOwnPlane || acrossTown ? "Близость +{0:0.#}"
                                                    : "Близость +{0:0.#} · своим самолётом",
-                   RelationsService::VisitGain(career.hero.relations, line, config) * 100);
-    Element& row =
-        Row(body, title,
-            [desk, line] {
-                Career& now = desk.career;
-                RelationsService::Visit(now.hero, now.state, line, now.content.balance);
-                desk.Done();
-            },
-            {.state = state,
-             .end = Money::Format(price),
-             .enabled = RelationsService::CanVisit(career.hero, career.state, line, config),
-             .leads = true});
+                   gain * 100);
+    Element& row = Row(
+        body, title,
+        [desk, line] {
+            Career& now = desk.career;
+            RelationsService::Visit(now.hero, now.state, line, now.content.balance);
+            desk.Done();
+        },
+        {.state = state,
+         .end = Money::Format(price),
+         .enabled = gain > 0 && RelationsService::CanVisit(career.hero, career.state, line, config),
+         .leads = true});
     row.name = line == RelationsLine::Parents ? "visit-parents" : "visit-home";
 }
 
@@ -174,6 +176,16 @@ void AddLine(Element& body, const LifeDesk& desk, RelationsLine line) {
     if (!Talks(career, line)) return AddFrozen(body, relations, line);
     AddVisit(body, desk, line);
     AddEvening(body, desk, line);
+}
+
+// Each line names its own part; what counts is their mean.
+void AddSupport(Element& body, const Career& career) {
+    const RelationsState& relations = career.hero.relations;
+    if (!RelationsService::Has(relations.parents) || !RelationsService::Has(relations.home)) return;
+    const float softer = 1 + RelationsService::SoftenDrop(-1, relations, career.content.balance);
+    Label(Inset(body), Type::Note,
+          softer < 0 ? L::F("Все вместе: неудачи сильнее на {0:P0}.", -softer)
+                     : L::F("Все вместе: неудачи слабее на {0:P0}.", softer));
 }
 
 // Where they played together; nobody follows where a friend went from there.
@@ -248,6 +260,7 @@ void Family::Add(Element& body, const LifeDesk& desk) {
     } else {
         for (const RelationsLine line : kLines)
             AddLine(body, desk, line);
+        AddSupport(body, career);
         if (!RelationsService::Has(relations.home) && Talks(career, RelationsLine::Parents))
             Label(Inset(body), Type::Note,
                   L::T("Партнёра нет, детей нет. Срывы смягчает только родня — держи с ней "
