@@ -63,6 +63,9 @@ void Begin(const ContractTalk& talk, int seed) {
     state.wageHeadroomPercent = HeadroomPercent(talk, seed);
     state.roleDiscountPercent = AgentService::RoleDiscountPercent(talk.career, talk.config);
     state.openingGoalBonus = offer.goalBonus;
+    state.openingSigningBonus = offer.signingBonus;
+    state.openingMatchBonus = offer.matchBonus;
+    state.openingTrophyBonus = offer.trophyBonus;
     state.openingSeasons = offer.seasons;
     for (TalkItem item : Items())
         state.terms.push_back({item, Opening(item, offer)});

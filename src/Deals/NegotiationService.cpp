@@ -96,29 +96,30 @@ static std::string DemandWon(const ContractOffer& offer) {
                 DemandService::LevelTitle(offer.demandLevel));
 }
 
+// What the club came with by itself is nobody's gain.
 std::string Summary(const ContractOffer& offer) {
+    const ContractTalkState& talk = offer.talk;
+    if (!talk.Started()) return {};
     std::vector<std::string> won;
     const auto add = [&](bool is, std::string text) {
         if (is && !text.empty()) won.push_back(std::move(text));
     };
-    const auto money = [&](const char* text, int64_t amount) {
-        add(amount > 0, L::F(text, Money::Format(amount)));
+    const auto money = [&](const char* text, int64_t amount, int64_t opening) {
+        add(amount > opening, L::F(text, Money::Format(amount)));
     };
     const int more = WageGainPercent(offer);
     add(more > 0, L::F("оплата выше на {0}%", more));
-    money("бонус за подпись {0}", offer.signingBonus);
-    money("{0} за матч", offer.matchBonus);
-    money("{0} за трофей", offer.trophyBonus);
-    if (offer.releaseFee < offer.releaseOpening) money("выкуп {0}", offer.releaseFee);
+    money("бонус за подпись {0}", offer.signingBonus, talk.openingSigningBonus);
+    money("{0} за матч", offer.matchBonus, talk.openingMatchBonus);
+    money("{0} за трофей", offer.trophyBonus, talk.openingTrophyBonus);
+    if (offer.releaseOpening < 1 || offer.releaseFee < offer.releaseOpening)
+        money("выкуп {0}", offer.releaseFee, 0);
     add(offer.guaranteeWeeks > 0,
         L::F("место в основе на {0}", Plural::Weeks(offer.guaranteeWeeks)));
-    if (const ContractTalkState& talk = offer.talk; talk.Started()) {
-        if (talk.openingGoalBonus > 0 && talk.openingGoalBonus < offer.goalBonus)
-            money("{0} за гол", offer.goalBonus);
-        add(talk.openingSeasons > 0 && !offer.isLoan && talk.openingSeasons != offer.seasons,
-            L::F("срок {0} вместо {1}", Plural::Seasons(offer.seasons), talk.openingSeasons));
-        add(true, DemandWon(offer));
-    }
+    if (talk.openingGoalBonus > 0) money("{0} за гол", offer.goalBonus, talk.openingGoalBonus);
+    add(talk.openingSeasons > 0 && !offer.isLoan && talk.openingSeasons != offer.seasons,
+        L::F("срок {0} вместо {1}", Plural::Seasons(offer.seasons), talk.openingSeasons));
+    add(true, DemandWon(offer));
     return won.empty() ? "" : L::F("Выторговано: {0}.", Text::Join(won, ", "));
 }
 

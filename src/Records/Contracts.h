@@ -114,12 +114,14 @@ struct ContractTalkState {
     int wageHeadroomPercent = -1;  // above the offered wage; -1 until it is drawn
     int64_t wageBeforeCashOut = 0;
     int roleDiscountPercent = 0;
-    int64_t openingGoalBonus = 0;
+    int64_t openingGoalBonus = 0, openingSigningBonus = 0;
+    int64_t openingMatchBonus = 0, openingTrophyBonus = 0;
     int openingSeasons = 0;
     std::vector<TalkTerm> terms;
     int step = 0;  // of the talks where the hero has left them
     RECORD(ContractTalkState, round, patience, grossStrikes, finalWord, seed, wageHeadroomPercent,
-           wageBeforeCashOut, roleDiscountPercent, openingGoalBonus, openingSeasons, terms, step)
+           wageBeforeCashOut, roleDiscountPercent, openingGoalBonus, openingSigningBonus,
+           openingMatchBonus, openingTrophyBonus, openingSeasons, terms, step)
 
     bool Started() const { return !terms.empty(); }
     TalkTerm* Find(TalkItem item);

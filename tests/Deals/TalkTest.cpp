@@ -1,6 +1,7 @@
 // Talks on an offer: what may be asked, what the club gives, and that no trick gets more out of it.
 #include <functional>
 #include <map>
+#include <tuple>
 
 #include "Deals/ContractTalkService.h"
 #include "Deals/ContractValueService.h"
@@ -59,6 +60,22 @@ TEST_F(TalkTest, WhoAsksForNothingIsAgreedWithAndBoresTheClub) {
     EXPECT_EQ(agreed.wagePerWeek, 10'000);
     EXPECT_EQ(agreed.clauses[0].amount, 5'000);
     EXPECT_EQ(agreed.releaseFee, 10'000'000);
+}
+
+TEST_F(TalkTest, OnlyWhatHeAskedForIsWon) {
+    offer.signingBonus = 9'000;
+    offer.matchBonus = 4'500;
+    offer.releaseOpening = 0;  // the club offers no such clause
+    EXPECT_EQ(NegotiationService::Summary(offer), "");
+    Start();
+    EXPECT_EQ(NegotiationService::Summary(Signed()), "");
+    for (const auto& [item, value, word] : {std::tuple{TalkItem::Release, 10'000'000, "выкуп"},
+                                            {TalkItem::MatchBonus, 4'600, "матч"}}) {
+        SetAsked(talk, item, value);
+        Respond(talk, true);
+        EXPECT_NE(NegotiationService::Summary(Signed()).find(word), std::string::npos) << word;
+    }
+    EXPECT_EQ(NegotiationService::Summary(Signed()).find("подпись"), std::string::npos);
 }
 
 TEST_F(TalkTest, WhatBreaksARuleIsRefusedWithItsReason) {
