@@ -231,6 +231,7 @@ struct CareerState {
 
     // The contract with the parent club, kept while he is on loan.
     std::string loanParentClubId;
+    int loanParentMatches = 0;  // that he played for it this season, before he went
     int64_t loanParentWage = 0, loanParentGoalBonus = 0;
     int loanParentSeasonsLeft = 0;
     int64_t loanParentMatchBonus = 0, loanParentTrophyBonus = 0;
@@ -351,8 +352,8 @@ struct CareerState {
            coachTroubleWeeks, lastRequestSeason, wageDelaySeason, deferredWage, deferredWeeks,
            lastTalkAgreed, lastTalkTone, lastTalkRaise, coachTrustLastWeek, teamTrustLastWeek,
            fanTrustLastWeek, trustSnapshotWeek, transferListed, loanApproved, midweekPlayed,
-           loanParentClubId, loanParentWage, loanParentGoalBonus, loanParentSeasonsLeft,
-           loanParentMatchBonus, loanParentTrophyBonus, loanParentClauses,
+           loanParentClubId, loanParentMatches, loanParentWage, loanParentGoalBonus,
+           loanParentSeasonsLeft, loanParentMatchBonus, loanParentTrophyBonus, loanParentClauses,
            loanParentNegotiatedExtras, loanParentRelease, loanParentReleaseFee, loanParentTerms,
            loanParentPromise, offseasonWeeksLeft, offseasonServiceSeason, pendingEventId,
            seenEventIds, deferredOffers, recentEvents, eventFollowUps, followUpWage, eventFlags,

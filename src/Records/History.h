@@ -26,6 +26,7 @@ struct WorldTitle {
 struct SeasonRecord {
     int season = 0;
     std::string clubId, leagueId, countryId;
+    std::string lenderId;  // his own club, if he had played for it before another borrowed him
     int place = 0;
     int matches = 0, goals = 0, assists = 0;  // in leagues
     float ratingSum = 0;
@@ -54,13 +55,13 @@ struct SeasonRecord {
     std::vector<AwardCandidate> ballonDorTop;
     StatBook book;
     BestMatch best;
-    RECORD(SeasonRecord, season, clubId, leagueId, countryId, place, matches, goals, assists,
-           ratingSum, changedLeague, champion, promoted, relegated, goldenBoot, assistCrown,
-           nationalCup, leagueCup, superCup, continentalSuperCup, continentalCup, continentalCupId,
-           trophies, reputation, marketValue, ovr, joinFee, worldPlace, worldRaceSize, ballonDor,
-           awardXpRecorded, ballonDorXp, ballonDorCeremonyDay, ballonDorCeremonySeen,
-           leaguePlayerOfSeason, youngPlayer, europeanShoe, defenderOfSeason, teamOfSeason,
-           seasonTeam, worldTitles, ballonDorTop, book, best)
+    RECORD(SeasonRecord, season, clubId, leagueId, countryId, lenderId, place, matches, goals,
+           assists, ratingSum, changedLeague, champion, promoted, relegated, goldenBoot,
+           assistCrown, nationalCup, leagueCup, superCup, continentalSuperCup, continentalCup,
+           continentalCupId, trophies, reputation, marketValue, ovr, joinFee, worldPlace,
+           worldRaceSize, ballonDor, awardXpRecorded, ballonDorXp, ballonDorCeremonyDay,
+           ballonDorCeremonySeen, leaguePlayerOfSeason, youngPlayer, europeanShoe, defenderOfSeason,
+           teamOfSeason, seasonTeam, worldTitles, ballonDorTop, book, best)
 
     bool Played() const { return matches > 0 || book.OfClubs().matches > 0; }
     float AverageRating() const {

@@ -9,6 +9,7 @@
 #include "Data/BalanceConfig.h"
 #include "Data/Content.h"
 #include "Deals/ContractClauseService.h"
+#include "Deals/LoanContractService.h"
 #include "Deals/TeamBonusService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/ClubTalk.h"
@@ -506,8 +507,11 @@ TEST_F(Talks, ARaiseThatWasAgreedStaysWithTheOldClub) {
 TEST_F(Talks, ALoanLeavesTheBonusesOfHisContractBehind) {
     state.clauses = {{BonusKind::TeamWin, 500}};
     state.contractStarts = 7;
+    hero.seasonBook.Of(StatScope::League).matches = 1;
+    const std::string home = state.clubId;
     ContractOffer loan = TransferService::BuildLoanOffer(GameFlow::MarketOf(career), OtherClub());
     GameFlow::SignContract(career, loan);
+    EXPECT_EQ(LoanContractService::PlayedForBefore(state), home);
     EXPECT_TRUE(state.clauses.empty());
     EXPECT_EQ(state.contractStarts, 7);
     GameFlow::ReturnFromLoan(career);

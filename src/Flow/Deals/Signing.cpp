@@ -174,7 +174,7 @@ void SettleLoyalty(Career& career, Signature& signature) {
 void TakeTerms(Career& career, Signature& signature) {
     CareerState& state = career.state;
     const ContractOffer& offer = signature.offer;
-    if (offer.isLoan) LoanContractService::Park(state);
+    if (offer.isLoan) LoanContractService::Park(state, career.hero.seasonBook.OfClubs().matches);
     state.clubId = offer.clubId;
     state.transferListed = state.loanApproved = false;  // a club that signs him wants him
     const std::string leagueId = LeagueIdOfClub(career, offer.clubId);

@@ -1,6 +1,8 @@
 // The hero's own page: what it counts, and what it asks before it is too late.
 #include "UI/Screens/Hero/ProfilePage.h"
 
+#include <utility>
+
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
 #include "Context/WorldContext.h"
@@ -76,6 +78,21 @@ TEST_F(ProfileTest, ClubsOfHisWayStandOnceForEveryStay) {
     EXPECT_NE(clubs[0]->WholeText().find("Сейчас"), std::string::npos);
     EXPECT_NE(clubs[1]->WholeText().find("2027/28–2028/29"), std::string::npos)
         << clubs[1]->WholeText();
+}
+
+TEST_F(ProfileTest, AClubThatLentHimOutInTheSeasonKeepsItsRow) {
+    CareerState& state = data.career;
+    career.Open<ProfilePage>();
+    const auto clubs = [&] {
+        career.RefillAll();
+        return root.FindClass("slabs")->FindAllClass("slab--row").size();
+    };
+    state.loanParentClubId = OtherClub();
+    EXPECT_EQ(clubs(), 1u) << "he never played for it";
+    state.loanParentMatches = 20;
+    EXPECT_EQ(clubs(), 2u);
+    Season(state.clubId).lenderId = std::exchange(state.loanParentClubId, {});
+    EXPECT_EQ(clubs(), 2u);
 }
 
 TEST_F(ProfileTest, ATrophyFromBeforeAMoveNamesItsClub) {

@@ -83,14 +83,20 @@ std::vector<Stay> StaysOf(const Career& career) {
     const bool begun = !career.hero.retired || state.history.empty() ||
                        state.history.back().season == state.season;
     const int last = begun ? state.season : state.season - 1;
-    std::vector<Stay> stays = {{state.clubId, last, last, state.joinFee}};
+    std::vector<Stay> stays;
+    const auto add = [&](const std::string& clubId, int season, int64_t fee) {
+        if (clubId.empty()) return;
+        if (stays.empty() || stays.back().clubId != clubId)
+            stays.push_back({.clubId = clubId, .last = season});
+        stays.back().first = season;
+        if (fee > 0) stays.back().fee = fee;
+    };
+    add(state.clubId, last, state.joinFee);
+    add(LoanContractService::PlayedForBefore(state), last, state.joinFee);
     for (size_t i = state.history.size(); i-- > 0;) {
         const SeasonRecord& season = state.history[i];
-        if (season.clubId.empty()) continue;
-        if (season.clubId != stays.back().clubId)
-            stays.push_back({.clubId = season.clubId, .last = season.season});
-        stays.back().first = season.season;
-        if (season.joinFee > 0) stays.back().fee = season.joinFee;
+        add(season.clubId, season.season, season.joinFee);
+        add(season.lenderId, season.season, 0);
     }
     return stays;
 }
