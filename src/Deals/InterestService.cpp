@@ -85,10 +85,10 @@ std::string StateLine(const ClubInterest& interest, const CareerState& career,
                       const BalanceConfig& config) {
     if (HasOffered(interest, career)) return L::T("Предложение на столе");
     if (interest.agreedSeason > 0) return L::T("Дал слово: берут в ближайшее окно");
-    if (!interest.responded && LoanContractService::OnLoan(career))
-        return L::T("Откликнуться можно после аренды");
     if (!interest.responded)
-        return L::F("Ждёт твоего отклика ещё {0}",
+        return L::F(LoanContractService::OnLoan(career)
+                        ? "Ждёт ещё {0}, а откликнуться можно после аренды"
+                        : "Ждёт твоего отклика ещё {0}",
                     Wait(std::max(1, config.interestLifetimeWeeks - interest.weeksKnown)));
     return interest.agentCountdown < 1
                ? std::string(L::T("Агент ведёт переговоры, ответа пока нет"))

@@ -134,6 +134,7 @@ std::vector<OfferSummary::Row> TermsOf(const Career& career, const ContractOffer
                      OutlookOf(career, offer) == SquadService::Outlook::Bench});
     add(L::C("клуб", "Тренер"), CoachOf(career, offer));
     add(L::T("Ожидания"), DemandsOf(career, offer));
+    if (offer.isLoanBuyout) add(L::T("Доверие"), L::T("начнётся заново: аренда не в счёт"));
     return terms;
 }
 
@@ -206,10 +207,12 @@ std::optional<OfferSummary::Row> LowerWage(const Career& career, const ContractO
         career.state.wagePerWeek - std::max(offer.wagePerWeek, NegotiationService::BaseWage(offer));
     if (!offer.isRenewal || less < 1) return {};
     const bool forBonuses = less <= TeamBonusService::WageCut(offer, career.content.balance);
+    const bool firm = offer.wageFrozen || offer.talk.finalWord;
     return OfferSummary::Row{
         L::T("Ставка ниже"),
         L::F(forBonuses ? "на {0} в неделю: разницу клуб платит премиями за результат"
-                        : "на {0} в неделю: больше клуб сейчас не платит",
+             : firm ? "на {0} в неделю: больше клуб сейчас не платит"
+                    : "на {0} в неделю: за большее придётся торговаться",
              Money::Format(less)),
         true};
 }
