@@ -187,17 +187,21 @@ static bool IsLost(const DemandTask& task, const DemandState& demand) {
            (demand.sentOff > 0 || static_cast<float>(demand.yellow) > task.bar);
 }
 
-// More than so many matches can bring, however they go.
-static bool IsOutOfReach(const DemandTask& task, const DemandState& demand, int matchesLeft) {
+// More than what is left can bring, however it goes.
+static bool IsOutOfReach(const DemandTask& task, const DemandState& demand,
+                         const ClubAhead& ahead) {
+    if (task.kind == CupRound) return !ahead.cup;
+    if (!ahead.matches) return false;
     constexpr float kBest = 10;
-    const float missing = task.bar - Progress(demand, task), left = static_cast<float>(matchesLeft);
+    const float missing = task.bar - Progress(demand, task),
+                left = static_cast<float>(*ahead.matches);
     if (task.kind == Rating)
         return missing * static_cast<float>(demand.tally.matches) > (kBest - task.bar) * left;
     if (task.kind == Minutes) return missing > 90 * left;
     return (task.kind == Matches || task.kind == ScoringMatches) && missing > left;
 }
 
-const DemandTask* Highlight(const CareerState& career, std::optional<int> matchesLeft,
+const DemandTask* Highlight(const CareerState& career, const ClubAhead& ahead,
                             const BalanceConfig& config) {
     const DemandState& demand = career.demand;
     const bool late = static_cast<float>(demand.tally.matches) >=
@@ -207,7 +211,7 @@ const DemandTask* Highlight(const CareerState& career, std::optional<int> matche
     for (const bool live : {true, false})
         for (const DemandTask& task : demand.tasks) {
             if (!IsOpen(task) || IsLost(task, demand) || task.bar <= 0 ||
-                (matchesLeft && IsOutOfReach(task, demand, *matchesLeft)) ||
+                IsOutOfReach(task, demand, ahead) ||
                 (live && DemandCatalogue::EndsWithSeason(task.kind)))
                 continue;
             if (!live && best) break;

@@ -35,9 +35,14 @@ void RecordCupRound(CareerState& career, int round);
 std::vector<DemandTask*> CloseEarned(CareerState& career, const BalanceConfig& config);
 float Progress(const DemandState& demand, const DemandTask& task);
 float WeeksOfWage(const DemandTask& task, const BalanceConfig& config);  // that it pays
-// The one to show: the nearest, or late in the season the one furthest behind that he can still
-// meet in so many matches, as far as that is known. None without any.
-const DemandTask* Highlight(const CareerState& career, std::optional<int> matchesLeft,
+// What his club still plays this season.
+struct ClubAhead {
+    std::optional<int> matches;  // nobody knows while it is in a cup
+    bool cup = true;             // its country's
+};
+// The one to show: the nearest, or late in the season the one furthest behind that can still be
+// met. None without any.
+const DemandTask* Highlight(const CareerState& career, const ClubAhead& ahead,
                             const BalanceConfig& config);
 
 // ---- Winter: the share of the season is what is gone of it ----

@@ -215,8 +215,9 @@ TEST_F(HeroTest, TheTaskToWatchIsOneThatCanStillBeMet) {
     career.demand.tasks = {{.kind = DemandTaskKind::Matches, .bar = 20},
                            {.kind = DemandTaskKind::Discipline, .bar = 11}};
     career.demand.yellow = 9;
-    const auto shown = [&](std::optional<int> matchesLeft) {
-        return DemandService::Highlight(career, matchesLeft, config) - career.demand.tasks.data();
+    const auto shown = [&](std::optional<int> matchesLeft, bool cup = true) {
+        return DemandService::Highlight(career, {matchesLeft, cup}, config) -
+               career.demand.tasks.data();
     };
     EXPECT_EQ(shown({}), 1);
     career.demand.sentOff = 1;
@@ -230,4 +231,9 @@ TEST_F(HeroTest, TheTaskToWatchIsOneThatCanStillBeMet) {
     EXPECT_EQ(shown(10), 0);
     career.demand.tasks.push_back({.kind = DemandTaskKind::Goals, .bar = 9});
     EXPECT_EQ(shown(9), 2) << "goals can all come in one match";
+    career.demand.tasks = {{.kind = DemandTaskKind::Goals, .bar = 9},
+                           {.kind = DemandTaskKind::CupRound, .bar = 3}};
+    career.demand.cupRoundReached = 2;
+    EXPECT_EQ(shown({}), 1);
+    EXPECT_EQ(shown({}, false), 0) << "knocked out";
 }

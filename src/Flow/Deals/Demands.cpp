@@ -204,13 +204,14 @@ int LeagueRoundsLeft(const Career& career) {
     return division ? std::max(0, LeagueService::RoundsPerSeason(*division) - division->round) : 0;
 }
 
-std::optional<int> ClubMatchesLeft(const Career& career) {
+DemandService::ClubAhead AheadOfClub(const Career& career) {
+    DemandService::ClubAhead ahead{.cup = NationalCupOfPlayer(career) != nullptr};
     const bool open =
         career.state.playoff.active || FirstOf(career.data.world.cups, [&](const CupState& cup) {
             return CupService::IsInCup(&cup, career.state.clubId);
         });
-    if (open) return {};
-    return LeagueRoundsLeft(career);
+    if (!open) ahead.matches = LeagueRoundsLeft(career);
+    return ahead;
 }
 
 // Less than a third of what his club has played in the league.

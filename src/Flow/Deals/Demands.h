@@ -1,7 +1,6 @@
 // What the club asks of the hero in a season.
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,6 +9,7 @@
 struct Career;
 struct MatchResult;
 namespace DemandService {
+struct ClubAhead;
 struct SeasonEnd;
 }
 
@@ -25,8 +25,7 @@ void RecordDemandCupRound(Career& career, int round);
 void RecordDemandCap(Career& career);  // a match for his country
 
 int LeagueRoundsLeft(const Career& career);  // of his division; 0 without one
-// That his club still plays this season. Nobody knows while it is in a cup.
-std::optional<int> ClubMatchesLeft(const Career& career);
+DemandService::ClubAhead AheadOfClub(const Career& career);
 ReportLines ReviewDemands(Career& career);   // in winter
 // The season's verdict, for its report; then a new season begins.
 void JudgeDemands(Career& career, const DemandService::SeasonEnd& season);

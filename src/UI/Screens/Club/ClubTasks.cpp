@@ -171,8 +171,8 @@ ClubTasks::Brief ClubTasks::BriefOf(const Career& career) {
         return {DemandService::VerdictTitle(demand.lastVerdict),
                 L::T("Задачи клуба") + " · " + L::T("ИТОГ ГОДА")};
     }
-    const DemandTask* task = DemandService::Highlight(
-        career.state, GameFlow::ClubMatchesLeft(career), career.content.balance);
+    const DemandTask* task = DemandService::Highlight(career.state, GameFlow::AheadOfClub(career),
+                                                      career.content.balance);
     if (!task) return {};
     const Count count = CountOf(demand);
     const std::string title = DemandCatalogue::Title(*task);
