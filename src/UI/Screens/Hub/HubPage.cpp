@@ -264,8 +264,7 @@ void HubPage::AddLinks(Element& body, const NextMatch& next) {
     const auto side = next.National() ? CalendarPage::Side::National : CalendarPage::Side::Club;
     Element& row = SplitRow(body);
     if (next.National())
-        RowCell(row, L::T(next.nationalSuspensionCounts ? "Турнир сборной" : "Сборная"),
-                NationalStanding(next),
+        RowCell(row, L::T("Турнир сборной"), NationalStanding(next),
                 [this, table = NationalTableOf(career, next)] { Screen().Open<TablePage>(table); })
             .name = "to-table";
     else

@@ -90,7 +90,9 @@ void AddMan(Element& line, const std::string& name, int ovr, const std::string& 
     Element& man = line.New("nation-duel__man");
     Label(man, Type::Head, name + " · " + std::to_string(ovr));
     Label(man, Type::Note, club, Tone::Quiet);
-    if (goals) Label(man, Type::Note, L::F("голов в чемпионате: {0}", *goals), Tone::Quiet);
+    if (goals)
+        Label(man, Type::Note, L::F("голов в сезоне: {0}", *goals) + " · " + L::T("в чемпионате"),
+              Tone::Quiet);
 }
 
 void AddPlace(Element& list, const Career& career) {
