@@ -91,7 +91,7 @@ void AddMan(Element& line, const std::string& name, int ovr, const std::string& 
     Label(man, Type::Head, name + " · " + std::to_string(ovr));
     Label(man, Type::Note, club, Tone::Quiet);
     if (goals)
-        Label(man, Type::Note, L::F("голов в сезоне: {0}", *goals) + " · " + L::T("в чемпионате"),
+        Label(man, Type::Note, L::F("голов в сезоне: {0}", *goals) + " · " + L::T("чемпионат"),
               Tone::Quiet);
 }
 
