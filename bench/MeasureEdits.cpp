@@ -40,7 +40,7 @@ using Chance = std::mt19937;
 constexpr rlim_t kSeconds = 60;         // of work that opening, weeks and pages may take together
 constexpr rlim_t kMemory = 3ull << 30;  // bytes
 constexpr int kWeeks = 6;
-#ifdef __SANITIZE_ADDRESS__
+#if __has_feature(address_sanitizer)
 constexpr bool kSanitized = true;  // it takes all addresses for itself
 #else
 constexpr bool kSanitized = false;
@@ -51,8 +51,8 @@ using Places = std::map<std::string, std::vector<Value*>>;
 static void Collect(Value& value, const std::string& name, Places& places) {
     if (!name.empty()) places[name].push_back(&value);
     if (value.IsObject())
-        for (auto& field : value.GetObject())
-            Collect(field.value, name + "." + field.name.GetString(), places);
+        for (auto field = value.MemberBegin(); field < value.MemberEnd(); ++field)
+            Collect(field->value, name + "." + field->name.GetString(), places);
     if (value.IsArray())
         for (Value& one : value.GetArray())
             Collect(one, name + "[]", places);

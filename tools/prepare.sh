@@ -26,7 +26,7 @@ need() {
 }
 
 need_compiler() {
-    need g++ g++ cmake cmake ninja ninja-build ccache ccache python3 python3 \
+    need clang++ clang lld lld cmake cmake ninja ninja-build ccache ccache python3 python3 \
         /usr/include/rapidjson rapidjson-dev \
         /usr/include/fmt libfmt-dev /usr/include/stb libstb-dev /usr/include/zlib.h zlib1g-dev \
         /usr/src/googletest libgtest-dev
@@ -34,8 +34,9 @@ need_compiler() {
 
 need_web() {
     need_compiler
-    need em++ emscripten node nodejs npm npm lame lame
+    need em++ emscripten node nodejs npm npm g++ g++ lame lame
     export NODE_PATH=/usr/share/nodejs  # where the web compiler's linker finds its helpers
+    export EMSDK_PYTHON=/usr/bin/python3  # another one may take as long to start as a file to compile
     if [ ! -e node_modules/.package-lock.json ] || [ package-lock.json -nt node_modules/.package-lock.json ]; then
         say "Fetching fonts and pictures"
         npm ci --silent --no-audit --no-fund --fetch-retries=2 --fetch-retry-mintimeout=1000 \
@@ -44,25 +45,24 @@ need_web() {
     fi
 }
 
-# pages KIND PAGE…: the game, and pages that only tests or measurements open, each in its own folder.
+# pages PAGE…: the game, and pages that only tests or measurements open, each in its own folder.
 pages() {
     say "Building the pages"
-    local kind=$1 from=build/${1,,} page
-    shift
-    build "$kind" brisola "${@/%/_page}"
-    tools/site "$from" build/site || fail "the page could not be put together"
+    build Web brisola "${@/%/_page}"
+    tools/site build/web/brisola build/site || fail "the page could not be put together"
+    local page
     for page; do
-        tools/site "$from/${page}_page" "build/$page-site" || fail "the page could not be put together"
+        tools/site "build/web/${page}_page" "build/$page-site" || fail "the page could not be put together"
     done
 }
 
 # build KIND [TARGET …]
 build() {
-    local kind=$1 configure=(cmake)
+    local kind=$1 configure=(cmake -DCMAKE_CXX_COMPILER=clang++)
     shift
     case $kind in
-        Web*) configure=(emcmake cmake) ;;
-        Quick) need clang++ clang lld lld; configure+=(-DCMAKE_CXX_COMPILER=clang++) ;;
+        Web) configure=(emcmake cmake) ;;
+        Test) need "$(clang++ -print-runtime-dir)" libclang-rt-dev ;;
     esac
     local folder=build/${kind,,}
     mkdir -p build

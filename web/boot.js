@@ -221,7 +221,6 @@ async function start() {
       say('tryAgain'), reload);
   }
   if (await update) return reload();
-  if (store.isHeld) return end(say('held'), say('tryAgain'), playHere);
   await picture;
   if (ended) return store.close();  // another tab has taken the turn meanwhile
   module.getPreloadedPackage = () => content;

@@ -31,41 +31,46 @@ export async function keepOnPhone(file) {
 // Keeps the game's files in the app's own folder. It understands what store-worker.js does.
 export class PhoneStore extends EventTarget {
   busy = Promise.resolve();
-  wholes = 0;  // parts of files that came at once have numbers below zero
+  parts = 0;
+  has = new Map();  // the content of each file there
 
   constructor() {
     super();
-    globalThis.phoneStored = (number, made) => this.answer(number < 0 ? { closed: true } : { number, stored: made });
+    globalThis.phoneStored = (number, stored) => this.heard(stored);
   }
   answer(data) { this.dispatchEvent(new MessageEvent('message', { data })); }
-  postMessage(message) { this.busy = this.busy.then(() => this.handle(message)).catch((error) => console.warn('[Storage]', error)); }
+  postMessage(message) {
+    this.busy = this.busy.then(() => (message.open ? this.open() : this.store(message))).catch((error) => {
+      console.warn('[Storage]', error);
+      if (message.open) this.answer({ files: null });
+    });
+  }
 
-  async handle({ open, copies, part, of, drop, to, from, time, parts, bytes, length = bytes?.length, keepAs = [], gone, close, number }) {
-    const name = (path) => encodeURIComponent(path).replaceAll('%', '=');
-    if (open) this.answer({ files: await this.read().catch((error) => { console.warn('[Storage]', error); return null; }) });
-    else if (copies) this.answer({ copies: [] });  // they came with the others
-    else if (part) {
-      files.add(of, await asBase64(new Uint8Array(part, 0, length)));
-      this.answer({ spare: part });
+  // All of it is made first, and then takes the places of what was there.
+  async store({ number, changes }) {
+    const nameOf = (path) => encodeURIComponent(path).replaceAll('%', '='), made = changes.filter(({ content }) => content);
+    const placeOf = (content) => [...this.has.keys()].find((path) => this.has.get(path) === content) || '';
+    for (const file of made) {
+      const twin = made.find(({ part, content }) => part && content === file.content);  // comes with it
+      file.part = ++this.parts;
+      if (!file.bytes) files.copy(number, twin ? `part-${twin.part}` : nameOf(placeOf(file.content)), file.part);
+      for (const some of file.bytes || []) files.add(number, file.part, await asBase64(new Uint8Array(some)));
     }
-    else if (drop) files.delete(0, `part-${drop}`);
-    else if (to) {
-      if (bytes) files.add(parts = --this.wholes, await asBase64(bytes));
-      // Where only names change, what lay there needs no room for a copy.
-      const last = from && keepAs.pop() || { path: '', time: 0 };
-      for (const one of keepAs) files.copy(0, name(to), name(one.path), one.time);
-      from ? files.move(number, name(from), name(to), time, name(last.path), last.time) : files.write(number, name(to), time, parts, length);
-    } else if (gone) files.delete(number, name(gone));
-    else if (close) files.delete(-1, 'part-0');  // nothing; its answer comes after all others
+    for (const { path, time, part } of made) files.write(number, nameOf(path), time, part);
+    for (const { path, content } of changes) if (!content) files.delete(number, nameOf(path));
+    const stored = await new Promise((resolve) => { this.heard = resolve; files.end(number); });
+    if (stored) for (const { path, content } of changes) this.has.set(path, content);
+    this.answer({ number, stored, spares: changes.flatMap(({ bytes }) => bytes || []) });
   }
 
   // One that can't be read must not hide the others: the game gets a text that tells it so.
-  async read() {
+  async open() {
     const words = files.open().split(' '), all = [];
     for (let i = 0; i + 1 < words.length; i += 2) all.push({ name: words[i], time: Number(words[i + 1]) });
-    return Promise.all(all.map(async ({ name, time }) => {
+    this.answer({ files: await Promise.all(all.map(async ({ name, time }, i) => {
       const path = decodeURIComponent(name.replaceAll('=', '%')), answer = await fetch(`files/${name}`).catch(() => null);
-      return { path, time, bytes: answer?.ok ? new Uint8Array(await answer.arrayBuffer()) : Uint8Array.of(0) };
-    }));
+      this.has.set(path, -i - 1);
+      return { path, time, content: -i - 1, isUnread: !answer?.ok, bytes: answer?.ok ? new Uint8Array(await answer.arrayBuffer()) : Uint8Array.of(0) };
+    })) });
   }
 }

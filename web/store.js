@@ -1,13 +1,16 @@
-// Keeps the game's files. The game works on files in memory; every change is handed to a worker, which
-// writes it to the browser's private storage and says when it is there (Platform/Files.h, StateOf).
+// Keeps the game's files. The game works on files in memory; every change is handed to a worker, which writes it to the
+// browser's database and says when it is there (Platform/Files.h, StateOf).
+//
+// What changes within one call of the game goes there as one step: then the storage has the files as they were at that
+// moment. Their bytes go there once, under a number, and files that share them name it.
 import { phone, PhoneStore } from './phone.js';
 
 const HOME = '/data';
 const STORED = 0, WAITING = 1, REFUSED = 2;
 const NEW_FILE = 0o1000;  // what opens a file emptied
-// How the browser keeps files, as in Platform/Files.h; by what it says when it doesn't.
-const KEPT = 0, REFUSALS = { SecurityError: 1, TypeError: 2 }, NOWHERE = 3;
+const KEPT = 0, FORBIDDEN = 1, NOWHERE = 3;  // how the browser keeps files, as in Platform/Files.h
 const SILENCE = 15_000;  // ms without an answer, counted while the game runs
+const PART = 65536;
 
 // A file whose place another took is still found by its name once that other is deleted: a deleted
 // career would be back, as it once was.
@@ -21,44 +24,84 @@ function mendRename(FS) {
   };
 }
 
+// Then it doesn't even let anybody ask.
+const isForbidden = () => { try { return !localStorage; } catch { return true; } };
+
+const beginWorker = ({ Worker }) => new Worker(new URL('./store-worker.js', import.meta.url), { type: 'module' });
+
 // Reads what was kept. Where the browser keeps nothing, the game goes on without. Where another tab has had the files
 // since, this page can store no more: `isTaken` hears it.
 export async function openStore(isTaken) {
-  const worker = phone ? new PhoneStore() : new Worker(new URL('./store-worker.js', import.meta.url), { type: 'module' });
-  const answer = () => new Promise((resolve, reject) => {
-    worker.addEventListener('message', function hear({ data }) {
-      if (data.spare) return;
-      worker.removeEventListener('message', hear);
-      resolve(data);
-    });
+  const me = Math.random();  // lies beside the files of whoever opened them last: an earlier page can change nothing more
+  let worker = phone ? new PhoneStore() : beginWorker(globalThis);
+  const { files } = await new Promise((resolve, reject) => {
+    worker.addEventListener('message', ({ data }) => resolve(data), { once: true });
     // Without a message it was not fetched: that may go better next time.
     worker.addEventListener('error', ({ message }) => (message ? resolve({ files: null }) : reject(new Error('no store-worker.js'))), { once: true });
+    worker.postMessage({ page: me, open: true });
   });
-  worker.postMessage({ open: true });
-  worker.postMessage({ copies: true });
-  const { files, why } = await answer();
   const keeps = files !== null;
   const states = new Map();  // of files that are not safe yet
-  let changes = [], copies = [], number = 0, idle = () => {};
+  const changed = new Set(), deleted = [];
+  let FS, number = 1, copies = [], idle = () => {}, brought = () => {};
+  let quiet = false;  // what comes from the storage need not go there
 
-  worker.addEventListener('message', ({ data }) => {
-    if (data.spare) return data.spare.byteLength === PART && spares.push(data.spare);
-    if (data.lost) return writeAgain(data.lost === 'all');
+  const nodeOf = (path) => { const { exists, object } = FS.analyzePath(path); return exists ? object : null; };
+  const sizeOf = (path) => (nodeOf(path) ? FS.stat(path).size : 0);
+  const filesAt = (path) => (FS.isDir(FS.stat(path).mode)
+    ? FS.readdir(path).filter((name) => !/^\.\.?$/.test(name)).flatMap((name) => filesAt(`${path}/${name}`)) : [path]);
+
+  // ---- What the storage says ----
+
+  worker.addEventListener('message', hear);
+  function hear({ data }) {
+    if (data.isDead) return beginAnew();
     if (data.copies) {
       copies = data.copies;
       return bring();
     }
+    spares.push(...data.spares.filter(({ byteLength }) => byteLength === PART));
     if (data.closed) isTaken();
+    if (data.lost) return sendAgain([...states.keys(), ...filesAt(HOME)], true);
     let room = -1;
     for (const [path, state] of states) {
       if (state.number !== data.number) continue;
-      if (!data.stored || data.lacks?.includes(path)) state.refused = true;
-      else if (states.delete(path)) room = exists(path) ? sizeOf(path) : Infinity;
+      const content = nodeOf(path)?.content;
+      if (content && !data.stored) content.isSent = content.isUnread;
+      state.refused = !data.stored;
+      if (data.stored && states.delete(path)) room = nodeOf(path) ? Math.max(room, sizeOf(path)) : Infinity;
     }
-    // Where one has found room, others that were refused are tried again.
-    for (const [path, state] of states) if (state.refused && sizeOf(path) <= room) bringUpToDate(path);
+    // Where one has found room, what was refused is tried again.
+    const refused = [...states.keys()].filter((path) => states.get(path).refused);
+    if (refused.every((path) => sizeOf(path) <= room)) refused.forEach(change);
     if ([...states.values()].every((state) => state.refused)) idle();
-  });
+  }
+
+  // With their bytes, but for those that only the storage has: unless it has lost everything.
+  function sendAgain(paths, isLost = false) {
+    for (const path of new Set(paths)) {
+      const content = nodeOf(path)?.content, { waited = 0 } = states.get(path) || {};
+      if (content) content.isSent = !isLost && content.isUnread;
+      change(path);
+      states.get(path).waited = waited;  // for the player it is one wait
+    }
+  }
+
+  // A page in the background can lose the database for good: until 2026 Safari gave it to a new document only. An empty
+  // frame is one.
+  let frame;
+  function beginAnew() {
+    worker.terminate();
+    frame?.remove();
+    frame = document.createElement('iframe');
+    frame.hidden = true;
+    frame.onload = () => {
+      worker = beginWorker(frame.contentWindow);
+      worker.addEventListener('message', hear);
+      sendAgain(states.keys());
+    };
+    document.body.append(frame);
+  }
 
   function stateOf(path) {
     const state = states.get(path);
@@ -68,145 +111,79 @@ export async function openStore(isTaken) {
     state.asked = now;
     return state.refused || state.waited > SILENCE ? REFUSED : WAITING;
   }
-  function expect(path) {
-    states.set(path, { number: ++number, waited: 0, asked: performance.now(), refused: !keeps });
-    return number;
+
+  // ---- What the game does ----
+
+  function change(path) {
+    if (!changed.size) queueMicrotask(send);
+    changed.add(path);
+    states.set(path, { number, waited: 0, asked: performance.now(), refused: !keeps });
+  }
+  function send() {
+    if (!keeps) return changed.clear();
+    // A file that is still being written comes once it is closed: half of it would be taken for the whole.
+    const changes = [...changed].filter((path) => !nodeOf(path)?.isUnfinished).map(changeOf);
+    changed.clear();
+    worker.postMessage({ page: me, number, changes }, changes.flatMap(({ bytes }) => bytes || []));
+    ++number;
+  }
+  function changeOf(path) {
+    const content = nodeOf(path)?.content;
+    if (!content) return { path };
+    const bytes = content.isSent ? null : content.parts || [FS.readFile(path).buffer];
+    content.isSent = true;
+    content.parts = null;
+    return { path, time: FS.stat(path).mtime.getTime(), content: content.number, bytes };
   }
 
-  // In order, but of what is written several times within one call of the game only the last.
-  function add(change) {
-    if (!changes.length) queueMicrotask(send);
-    changes.push(change);
+  // Bytes are taken as they are written: all of them at the end would hold the game up.
+  const spares = [];
+  function begun(stream) {
+    Object.assign(stream, { parts: keeps ? [] : null, length: 0 });
+    stream.node.isUnfinished = true;
   }
-  let FS;
-  const exists = (path) => FS.analyzePath(path).exists;
-  const sizeOf = (path) => (exists(path) ? FS.stat(path).size : 0);
-  const writeOf = (path) => changes.find(({ to, from }) => to === path && !from);
-  // Takes back a write that was not sent yet. The copies that it was to leave are wanted all the same.
-  const takeBack = (path) => {
-    const change = writeOf(path);
-    changes = changes.filter((one) => one !== change);
-    for (const copy of change?.keepAs || [])
-      if (states.get(copy).number === change.number) add({ to: copy, copyOf: path, number: expect(copy), keepAs: [] });
-    return change?.parts;
-  };
-  const forget = (path) => {
-    const parts = takeBack(path);
-    if (parts) worker.postMessage({ drop: parts });
-  };
-  // The version before goes over to the copies that were asked for. Like this the new one is the first
-  // to be written: a page that is being left may not come to the next.
-  const replace = (path, what) => {
-    forget(path);
-    const copies = changes.filter((one) => one.copyOf === path).map(({ to }) => to), number = expect(path);
-    changes = changes.filter((one) => one.copyOf !== path);
-    for (const copy of copies) states.get(copy).number = number;
-    add({ to: path, ...what, number, keepAs: copies });
-  };
-  const wrote = (path, parts) => replace(path, { parts });
-  const filesIn = (folder) => FS.readdir(folder).filter((name) => !/^\.\.?$/.test(name)).map((name) => `${folder}/${name}`)
-    .flatMap((path) => (FS.isDir(FS.stat(path).mode) ? filesIn(path) : [path]));
-  const erase = (path) => { forget(path); add({ gone: path, number: expect(path) }); };
-  // A file that is still being written comes once it is closed: half of it would be taken for the whole.
-  const unfinished = new Map();
-  const bringUpToDate = (path) => {
-    const state = states.get(path);
-    if (unfinished.has(path)) return;
-    if (exists(path)) return wrote(path);
-    // The storage may still have only under this name what now has another one.
-    if (states.has(state.movedTo)) state.refused = true;
-    else erase(path);
-  };
-  // Where the browser has forgotten the site, everything goes there again, or else what was not safe yet.
-  const writeAgain = (all) => {
-    unfinished.forEach(dropParts);
-    new Set([...states.keys(), ...(all ? filesIn(HOME) : [])]).forEach(bringUpToDate);
-  };
-  const moved = (from, to) => {
-    if (FS.isDir(FS.stat(to).mode)) {
-      for (const path of filesIn(to)) moved(from + path.slice(to.length), path);
-      return;
+  function grew(stream, buffer, offset, length, at = stream.position - length) {
+    if (at !== stream.length) stream.parts = null;  // not one after the other: it is read at the end
+    let bytes = new Uint8Array(buffer.buffer, buffer.byteOffset + offset, length);
+    while (stream.parts && bytes.length) {
+      const place = stream.length % PART, some = bytes.subarray(0, PART - place);
+      if (!place) stream.parts.push(new Uint8Array(spares.pop() || PART));
+      stream.parts[stream.parts.length - 1].set(some, place);
+      stream.length += some.length;
+      bytes = bytes.subarray(some.length);
     }
-    if (!states.has(from)) {
-      replace(to, { from });
-      return states.set(from, { ...states.get(to), movedTo: to });
+  }
+  function wrote({ path, node, parts, length }) {
+    if (length % PART && parts) {
+      const last = parts.pop();
+      parts.push(last.slice(0, length % PART));
+      spares.push(last.buffer);
     }
-    // It isn't safe yet: it goes there under its new name.
-    wrote(to, takeBack(from));
-    erase(from);
-  };
-  const retimed = (path) => (states.has(path) || changes.some(({ copyOf }) => copyOf === path) ? wrote(path) : replace(path, { from: path }));
-  const deleted = [];
-  const gone = (path) => { deleted.push(path); erase(path); };
+    node.isUnfinished = false;
+    node.content = { number: Math.random(), parts: parts?.map(({ buffer }) => buffer) };
+    change(path);
+  }
 
   // Copies of saves come one in a frame, so that nothing halts. What the game has written meanwhile is
   // newer, and what it has deleted takes its copies along.
-  let quiet = false;  // what comes from the storage need not go there
-  let brought = () => {};
   function bring() {
     const copy = FS && copies.shift();
     if (!copy) return;
     if (!copies.length) setTimeout(brought, 0);
-    if (!exists(copy.path)) deleted.some((path) => copy.path.startsWith(path)) ? erase(copy.path) : keep(copy);
+    if (!nodeOf(copy.path)) deleted.some((path) => copy.path.startsWith(path)) ? change(copy.path) : keep(copy);
     setTimeout(bring, 16);
   }
-  function keep({ path, time, bytes }) {
+  function keep({ path, time, content, bytes, isUnread, isOld }) {
     quiet = true;
     FS.mkdirTree(path.slice(0, path.lastIndexOf('/')));
     FS.writeFile(path, bytes, { canOwn: true });
     FS.utime(path, time, time);
+    nodeOf(path).content = { number: content, isSent: !isOld, isUnread };
     quiet = false;
   }
 
-  const timeOf = (path) => (exists(path) ? FS.stat(path).mtime.getTime() : Date.now());
-  function send() {
-    const sent = changes;
-    changes = [];
-    if (!keeps) return;
-    for (const change of sent) {
-      const { gone, to, from, parts } = change;
-      if (gone) { worker.postMessage(change); continue; }
-      change.time = timeOf(to);
-      change.keepAs = change.keepAs.map((path) => ({ path, time: timeOf(path) }));
-      if (parts) change.length = sizeOf(to);
-      if (parts || from) { worker.postMessage(change); continue; }
-      const bytes = FS.readFile(to);
-      worker.postMessage({ ...change, bytes }, [bytes.buffer]);
-    }
-  }
-
-  // A large file is written over many frames. Each part is handed over with its frame: all of them at
-  // the end would hold the game up.
-  let lastParts = 0;
-  // The worker gives their memory back. What it keeps is collected so late that the saves of a season
-  // were 140 MB there.
-  const PART = 65536, spares = [];
-  const partOf = (bytes) => {
-    const part = bytes.length <= PART && spares.pop() || new ArrayBuffer(Math.max(bytes.length, PART));
-    new Uint8Array(part).set(bytes);
-    return part;
-  };
-  const begun = (stream) => {
-    stream.parts = { number: ++lastParts, length: 0 };
-    unfinished.set(stream.path, stream);
-  };
-  // The file goes there whole once it is closed.
-  const dropParts = (stream) => {
-    if (stream.parts) worker.postMessage({ drop: stream.parts.number });
-    stream.parts = null;
-  };
-  const grew = (stream, buffer, offset, length, position = stream.position - length) => {
-    const { parts } = stream;
-    if (!parts || !keeps) return;
-    if (position !== parts.length) return dropParts(stream);  // not one after the other
-    parts.length += length;
-    const part = partOf(new Uint8Array(buffer.buffer, buffer.byteOffset + offset, length));
-    worker.postMessage({ part, length, of: parts.number }, [part]);
-  };
-
   return {
-    keeping: keeps ? KEPT : REFUSALS[why] || NOWHERE,
-    isHeld: why === 'held',  // by another tab that does not let go
+    keeping: keeps ? KEPT : isForbidden() ? FORBIDDEN : NOWHERE,
     // Puts the kept files into the game's memory and watches them from then on. `whenBrought` hears
     // that copies have come, too.
     attach(fileSystem, whenBrought) {
@@ -226,15 +203,17 @@ export async function openStore(isTaken) {
         };
       };
       watch('open', (stream, _, flags) => { if (flags & NEW_FILE && isOurs(stream.path)) begun(stream); });
-      watch('write', (written, stream, ...where) => { if (isOurs(stream.path)) grew(stream, ...where); });
-      watch('close', (_, stream) => {
-        if (!(stream.flags & 3) || !isOurs(stream.path)) return;
-        unfinished.delete(stream.path);
-        wrote(stream.path, stream.parts?.number);
+      watch('write', (_, stream, ...where) => { if (stream.parts) grew(stream, ...where); });
+      watch('close', (_, stream) => { if (stream.flags & 3 && isOurs(stream.path)) wrote(stream); });
+      watch('utime', (_, path) => { if (isOurs(path)) change(path); });
+      watch('rename', (_, from, to) => {
+        if (isOurs(to)) for (const path of filesAt(to)) [from + path.slice(to.length), path].forEach(change);
       });
-      watch('utime', (_, path) => { if (isOurs(path) && !changes.some(({ to }) => to === path)) retimed(path); });
-      watch('rename', (_, from, to) => { if (isOurs(to)) moved(from, to); });
-      watch('unlink', (_, path) => { if (isOurs(path)) gone(path); });
+      watch('unlink', (_, path) => {
+        if (!isOurs(path)) return;
+        deleted.push(path);
+        change(path);
+      });
     },
     // Both names stand for the same bytes until one of them is written: no file is ever changed in place.
     copy(from, to) {
@@ -242,9 +221,8 @@ export async function openStore(isTaken) {
       quiet = true;
       FS.writeFile(to, (node.contents || new Uint8Array()).subarray(0, node.usedBytes), { canOwn: true });
       quiet = false;
-      const isSafe = !states.has(from);  // or the storage has another version
-      forget(to);
-      add({ to, copyOf: isSafe && from, number: expect(to), keepAs: [] });
+      nodeOf(to).content = node.content;
+      change(to);
       return true;
     },
     state: stateOf,
@@ -253,15 +231,13 @@ export async function openStore(isTaken) {
     isRefused: () => [...states.keys()].some((path) => !path.endsWith('.bak') && stateOf(path) === REFUSED),
     // Whether the storage has it, once that is known. What it has refused before is tried again.
     async takes(path) {
-      if (stateOf(path) === REFUSED) bringUpToDate(path);
+      if (stateOf(path) === REFUSED) change(path);
       while (stateOf(path) === WAITING) await new Promise((done) => { setTimeout(done, 50); });
       return stateOf(path) === STORED;
     },
     // Everything is written, and another page may open the files.
     async close() {
       if (states.size) await Promise.race([new Promise((resolve) => { idle = resolve; }), new Promise((resolve) => setTimeout(resolve, 3000))]);
-      worker.postMessage({ close: true });
-      await answer();
     },
   };
 }

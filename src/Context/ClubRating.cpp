@@ -36,8 +36,8 @@ std::string Stars(float strength) {
 
 std::string Tier(float strength, bool inEurope) {
     static constexpr const char* kTiers[] = {
-        "клуб с самых низов", "аутсайдер",        "клуб нижней лиги", "скромный клуб",
-        "середняк",           "крепкий середняк", "сильный клуб",     "топ чемпионата",
+        "клуб с самых низов", "аутсайдер",        "небольшой клуб", "скромный клуб",
+        "середняк",           "крепкий середняк", "сильный клуб",   "топ чемпионата",
         "еврокубковый гранд", "мировой гранд"};
     const int tier = HalfStars(strength) - 1;
     constexpr int kContinental = 8;

@@ -38,6 +38,7 @@ struct LifeStoryDef {
     StoryContext context = StoryContext::Any;
     int minSeason = 1, minAge = 0;
     int minTogether = 0;   // seasons with his partner
+    bool ofTown = false;   // it ends when he moves to another club
     std::string originId;  // whose it is; empty for everybody
     std::string after;     // the story that must have ended with this answer, the first being 0
     int afterAnswer = 0;
@@ -47,7 +48,8 @@ struct LifeStoryDef {
     std::vector<StoryOpening> openings;
     const LifeStoryDef* before = nullptr;  // found by `after`
     RECORD_WITH_CACHE(LifeStoryDef, before, id, number, circle, context, minSeason, minAge,
-                      minTogether, originId, after, afterAnswer, title, parts, endings, openings)
+                      minTogether, ofTown, originId, after, afterAnswer, title, parts, endings,
+                      openings)
 
     bool IsOfOrigin() const { return !originId.empty(); }
     int Parts() const { return static_cast<int>(parts.size()); }

@@ -14,6 +14,7 @@
 #include "Hero/CaptainService.h"
 #include "Hero/TrustService.h"
 #include "Life/MoraleService.h"
+#include "Life/RelationsService.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Season/CalendarService.h"
@@ -38,7 +39,7 @@ std::string StateOfTalk(const CareerState& career, const TalkWords& words) {
         case Obstacle::ContractOver:
             return L::T(words.contractOver);
         case Obstacle::HasTalked:
-            return L::T(words.hasTalked);
+            return L::T(career.contractSeasonsLeft > 1 ? words.hasTalked : words.hadLastTalk);
         case Obstacle::None:
             break;
     }
@@ -142,6 +143,13 @@ std::vector<Factor> Factors(Request request, const HeroMarket& hero) {
 
 // ---- The answer ----
 
+float RefusalMoraleCost(Tone tone, const PlayerState& player, const BalanceConfig& config) {
+    if (tone == Tone::Agent) return 0;
+    const float cost = config.requestRefusedMoraleCost *
+                       (tone == Tone::Push ? config.talkPushRefusalMultiplier : 1);
+    return std::min(player.morale, -RelationsService::SoftenDrop(-cost, player.relations, config));
+}
+
 std::string ListedLine(const CareerState& career, const PlayerState& player) {
     if (!TransferService::FindsBuyerFor(player))
         return L::T(
@@ -184,13 +192,13 @@ static std::string Refuse(Request request, const HeroMarket& hero, Tone tone) {
                                         : "В трансфере отказано: клуб тебя не отпускает.");
     if (tone == Tone::Agent)
         return line + " " + L::T("Агент говорил за тебя — на настрое это не сказалось.");
-    const bool pushed = tone == Tone::Push;
-    MoraleService::Apply(
-        hero.player,
-        -config.requestRefusedMoraleCost * (pushed ? config.talkPushRefusalMultiplier : 1), config);
-    if (!pushed) return line;
-    TrustService::Add(hero.career, {.coach = -config.talkPushCoachCost}, config);
-    return line + " " + L::T("Ты настаивал, и это запомнили.");
+    const float morale = RefusalMoraleCost(tone, hero.player, config);
+    MoraleService::Shift(hero.player, -morale);
+    if (tone == Tone::Push) {
+        TrustService::Add(hero.career, {.coach = -config.talkPushCoachCost}, config);
+        line += " " + L::T("Ты настаивал, и это запомнили.");
+    }
+    return line + " " + L::F("Настрой −{0:P0}.", morale);
 }
 
 std::string Apply(Request request, const HeroMarket& hero, Tone tone, double roll) {

@@ -8,6 +8,7 @@
 
 #include "Platform/Date.h"
 
+struct BalanceConfig;
 struct HeroMarket;
 struct CareerState;
 struct PlayerState;
@@ -28,6 +29,9 @@ inline constexpr std::string_view kLeaves =
 // How a page tells whether he can talk to his club, and why he can't.
 struct TalkWords {
     std::string_view canTalk, hasTalked;
+    // The same in the last year of his contract: there is no next time.
+    std::string_view hadLastTalk =
+        "Разговор уже состоялся. Следующий — в новом сезоне, а контракт кончится раньше.";
     std::string_view onLoan = "Ты в аренде: переговоры с родным клубом недоступны.";
     std::string_view leaves = kLeaves;
     std::string_view contractOver = "Контракт истёк: выбери предложение.";
@@ -47,6 +51,8 @@ struct Factor {
     bool helps = false;
 };
 std::vector<Factor> Factors(Request request, const HeroMarket& hero);
+// What a refusal takes of his morale.
+float RefusalMoraleCost(Tone tone, const PlayerState& player, const BalanceConfig& config);
 // The roll is from 0 to 1. What was answered.
 std::string Apply(Request request, const HeroMarket& hero, Tone tone, double roll);
 

@@ -88,7 +88,8 @@ std::string StateLine(const ClubInterest& interest, const CareerState& career,
     if (!interest.responded)
         return L::F(LoanContractService::OnLoan(career)
                         ? "Ждёт ещё {0}, а откликнуться можно после аренды"
-                        : "Ждёт твоего отклика ещё {0}",
+                    : Serious(interest, config) ? "Ждёт твоего отклика ещё {0}"
+                                                : "Следит ещё {0}",
                     Wait(std::max(1, config.interestLifetimeWeeks - interest.weeksKnown)));
     return interest.agentCountdown < 1
                ? std::string(L::T("Агент ведёт переговоры, ответа пока нет"))

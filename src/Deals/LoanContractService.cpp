@@ -14,13 +14,8 @@ const std::string& Employer(const CareerState& career) {
     return OnLoan(career) ? career.loanParentClubId : career.clubId;
 }
 
-std::string PlayedForBefore(const CareerState& career) {
-    return career.loanParentMatches > 0 ? career.loanParentClubId : std::string();
-}
-
-void Park(CareerState& career, int matches) {
+void Park(CareerState& career) {
     career.loanParentClubId = career.clubId;
-    career.loanParentMatches = matches;
     career.loanParentWage = career.wagePerWeek;
     career.loanParentGoalBonus = career.goalBonus;
     career.loanParentMatchBonus = career.matchBonus;
@@ -36,7 +31,6 @@ void Park(CareerState& career, int matches) {
 
 void Restore(CareerState& career) {
     career.clubId = std::exchange(career.loanParentClubId, {});
-    career.loanParentMatches = 0;
     career.wagePerWeek = std::exchange(career.loanParentWage, 0);
     career.goalBonus = std::exchange(career.loanParentGoalBonus, 0);
     career.matchBonus = std::exchange(career.loanParentMatchBonus, 0);

@@ -9,11 +9,8 @@ namespace LoanContractService {
 
 bool OnLoan(const CareerState& career);
 const std::string& Employer(const CareerState& career);  // whose contract he has
-// The club that lent him, if he has played for it this season, too; or none.
-std::string PlayedForBefore(const CareerState& career);
 
-// Before the loan's terms are taken over; and how often he has played for his club this season.
-void Park(CareerState& career, int matches);
+void Park(CareerState& career);  // before the loan's terms are taken over
 void Restore(CareerState& career);
 
 }  // namespace LoanContractService

@@ -312,7 +312,7 @@ std::string LifeLine(const Person& person) {
 }
 template <class Person>
 std::string AppetiteNote(const Person& person) {
-    if (person.appetite <= 0.85f) return L::T("Только собирает клиентуру — берёт дёшево");
+    if (person.appetite <= 0.85f) return L::T("Берёт недорого");
     return person.appetite >= 1.2f ? L::T("Знает себе цену") : "";
 }
 template <class Person>

@@ -137,4 +137,10 @@ float ItemImage(const LifestyleItemDef& item, const BalanceConfig& config) {
             AtLeastNothing(item.reputationOnPurchase));
 }
 
+int FameStep(int reputation) {
+    constexpr int kSteps[] = {150, 400, 800};
+    return static_cast<int>(std::count_if(std::begin(kSteps), std::end(kSteps),
+                                          [=](int step) { return reputation >= step; }));
+}
+
 }  // namespace ReputationService

@@ -40,4 +40,6 @@ int Image(const PlayerState& player, const std::vector<LifestyleItemDef>& pool,
           const BalanceConfig& config);
 float ItemImage(const LifestyleItemDef& item, const BalanceConfig& config);
 
+int FameStep(int reputation);  // 0 for a name that nobody knows, 3 for one that everybody does
+
 }  // namespace ReputationService

@@ -94,8 +94,9 @@ private:
 bool NeverCameHome(const PlayerState& player, const CareerState& career) {
     const std::string& home = player.homeClubId;
     return player.originId == "hometown" && !home.empty() && career.clubId != home &&
-           !FirstOf(career.history,
-                    [&](const SeasonRecord& season) { return season.clubId == home; });
+           !FirstOf(career.history, [&](const SeasonRecord& season) {
+               return season.clubId == home || season.clubBefore == home;
+           });
 }
 
 int SeasonsAtLastClub(const CareerState& career) {
@@ -115,6 +116,7 @@ std::vector<std::string> Clubs(const CareerState& career) {
     for (const SeasonRecord& season : career.history) {
         for (const TrophyWon& won : season.trophies)  // of clubs that he left before its end
             add(won.clubId);
+        add(season.clubBefore);
         add(season.clubId);
     }
     add(career.clubId);

@@ -110,10 +110,10 @@ std::string IntroLine(const FatherRecord& father) {
     if (father.key < 1) return {};
     const auto rank = static_cast<CareerRank>(father.rank);
     if (rank == CareerRank::Unfulfilled)  // which is no title that one bears
-        return L::F(father.pupil ? "Ты вырос в школе {0}. Своя карьера у него не сложилась. Теперь "
-                                   "твоя очередь."
-                                 : "Твой отец — {0}. Карьера у него не сложилась. Теперь твоя "
-                                   "очередь.",
+        return L::F(father.pupil ? "Твой учитель — {0}. Своя карьера у него не сложилась. Теперь "
+                                   "попробуешь ты."
+                                 : "Твой отец — {0}. Карьера у него не сложилась. Теперь "
+                                   "попробуешь ты.",
                     father.name);
     const std::string title = Text::LowerFirst(CareerVerdict::TitleOf(rank));
     return L::F(father.pupil

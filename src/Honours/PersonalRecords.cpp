@@ -88,8 +88,8 @@ std::vector<RecordLine> Best(const std::vector<HallEntry>& hall) {
 static std::string LineOf(const RecordLine& record, const RunningCareer& running) {
     const int64_t now = Current(record.kind, running);
     if (now < 1 || !Better(record.kind, now, record.value)) return {};
-    return L::F("Новый личный рекорд — {0}: {1} (было {2} — {3}).", Label(record.kind),
-                ValueText(record.kind, now), ValueText(record.kind, record.value), record.holder);
+    return L::F("{0}: {1} (было {2} — {3}).", Label(record.kind), ValueText(record.kind, now),
+                ValueText(record.kind, record.value), record.holder);
 }
 
 ReportLines NewRecordLines(const std::vector<HallEntry>& hall, CareerState& career,
@@ -101,7 +101,7 @@ ReportLines NewRecordLines(const std::vector<HallEntry>& hall, CareerState& care
         const std::string line = LineOf(record, running);
         if (line.empty()) continue;
         career.personalRecordsSaid |= told;
-        Tell(lines, LineKind::Week, line);
+        Tell(lines, LineKind::Week, L::F("Новый личный рекорд — {0}", line));
     }
     return lines;
 }
@@ -110,8 +110,8 @@ std::vector<std::string> SetLines(const std::vector<HallEntry>& hall,
                                   const RunningCareer& running) {
     std::vector<std::string> lines;
     for (const RecordLine& record : Best(hall))
-        if (std::string line = LineOf(record, running); !line.empty())
-            lines.push_back(std::move(line));
+        if (const std::string line = LineOf(record, running); !line.empty())
+            lines.push_back(Text::UpperFirst(line));
     return lines;
 }
 

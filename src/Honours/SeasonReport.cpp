@@ -40,7 +40,9 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const WorldCo
     };
     if (!record.Played()) {
         say("ГОД БЕЗ ИГРЫ", L::T("Ни одного матча за сезон."), Setback);
-        report.verdictNote = L::T("Год не сыгран, но карьера не кончилась — впереди межсезонье.");
+        if (!leaves)  // perhaps for good
+            report.verdictNote =
+                L::T("Год не сыгран, но карьера не кончилась — впереди межсезонье.");
         return tag(true, "БЕЗ МАТЧЕЙ");
     }
     if (record.ballonDor) {

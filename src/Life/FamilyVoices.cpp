@@ -115,15 +115,17 @@ static std::optional<Voice> VoiceOf(const PlayerState& player, const CareerState
                  : std::nullopt;
 }
 
-// She has something to tell of each of them; what he hasn't heard for longest is heard.
+// She has something to tell of each child of theirs; what he hasn't heard for longest is heard.
 static void AddChildren(const PlayerState& player, const CareerState& career,
                         const OriginLines& lines, std::vector<Voice>& voices) {
+    const RelationsState& relations = player.relations;
     if (IsNeglected(player, career, RelationsLine::Home)) return;
-    for (const RelationFace& child : player.relations.faces) {
-        if (child.role != RelationRole::Child) continue;
+    int ofOthers = ChildCount(relations) - ChildrenTogether(relations);  // they came first
+    for (const RelationFace& child : relations.faces) {
+        if (child.role != RelationRole::Child || ofOthers-- > 0) continue;
         const auto voice = VoiceService::InTurn(
             TextsOf(child, lines.child, ChildAge(child, career.season)), career,
-            VoiceService::Ordinary, SpeakerOf(player.relations, RelationsLine::Home), child.name);
+            VoiceService::Ordinary, SpeakerOf(relations, RelationsLine::Home), child.name);
         if (voice) voices.push_back(*voice);
     }
 }

@@ -184,12 +184,6 @@ const LifeMomentDef* NextSettle(const PlayerState& player, CareerState& career,
 
 // ---- What his weeks are like ----
 
-int FameStep(int reputation) {
-    constexpr int kSteps[] = {150, 400, 800};
-    return static_cast<int>(std::count_if(std::begin(kSteps), std::end(kSteps),
-                                          [=](int step) { return reputation >= step; }));
-}
-
 template <class Test>
 bool LastThree(const PlayerState& player, Test test) {
     const auto& ratings = player.recentRatings;
@@ -226,7 +220,7 @@ bool Fits(const PlayerState& player, const CareerState& career, const LifeMoment
         case MomentContext::BigMatch:
             return healthy && context.bigMatchNext;
         case MomentContext::Fame:
-            return career.lifeFameStep < FameStep(player.reputation);
+            return career.lifeFameStep < ReputationService::FameStep(player.reputation);
         // He is told that it waits for two weeks.
         case MomentContext::Offseason:
             return career.offseasonWeeksLeft > 1 && !context.nationalNext;
@@ -257,7 +251,7 @@ const LifeMomentDef* Contextual(const PlayerState& player, CareerState& career,
         least = score;
     }
     if (chosen && chosen->context == MomentContext::Fame)
-        career.lifeFameStep = FameStep(player.reputation);
+        career.lifeFameStep = ReputationService::FameStep(player.reputation);
     return chosen;
 }
 
@@ -266,7 +260,7 @@ void Begin(const PlayerState& player, CareerState& career, const std::string& co
     career.lifeSettleClub = career.clubId;
     career.lifeSettleCountry = countryId;
     career.lifeSettleKind = static_cast<int>(MoveKind::None);
-    career.lifeFameStep = FameStep(player.reputation);
+    career.lifeFameStep = ReputationService::FameStep(player.reputation);
     career.lifeMomentsReady = true;
 }
 

@@ -196,10 +196,12 @@ bool Sync(const PlayerState& player, CareerState& career, const LifeTales& tales
     if (career.clubId.empty()) return false;
     const int today = GameCalendar::TodayOf(&career);
     bool changed = Begin(player, career, today);
+    const bool moves = career.lifeStoryLastClub != career.clubId;
     changed |= FollowCareer(career, today);
     if (career.lifeStoryActiveId != 0) {
         const LifeStoryDef* active = tales.FindStory(career.lifeStoryActiveId);
-        if (active && StillOffered(player, career, *active, today)) return changed;
+        if (active && !(moves && active->ofTown) && StillOffered(player, career, *active, today))
+            return changed;
         Drop(career, active);
         changed = true;
     }

@@ -214,7 +214,7 @@ static size_t StepOf(float value, float full) {
 }
 
 std::string MoraleStateName(float morale01, const BalanceConfig& config) {
-    static constexpr const char* kNames[] = {"в настроении", "в порядке", "не в духе", "подавлен",
+    static constexpr const char* kNames[] = {"в настроении", "не на пике", "не в духе", "подавлен",
                                              "руки опустились"};
     return std::string(L::T(kNames[StepOf(morale01, FullMorale(config))]));
 }

@@ -179,13 +179,13 @@ public:
           windowOpen(windowOpen),
           random(SocialAccounts::Chance(SocialAccounts::Seed(career.weeksLived, "dm", 0, 0))) {}
 
-    void Deliver() {
+    ReportLines Deliver() {
         const int now = career.weeksLived;
         social.messages.RemoveIf([now](const SocialMessage& message) {
             return message.answer < 0 && now - message.week > kLifeWeeks;
         });
         if (FirstOf(social.messages, [now](const SocialMessage& m) { return m.week == now; }))
-            return;
+            return {};
         PickMate();
         SettleLoans();
         HearOfMatch();
@@ -193,6 +193,7 @@ public:
         HearFromPeople();
         HearRequests();
         TakeFirst();
+        return std::move(told);
     }
 
 private:
@@ -247,7 +248,17 @@ private:
                 message.cost = loan.amount;
             }
             social.messages.push_back(std::move(message));
+            TellLoan(loan);
         }
+    }
+
+    void TellLoan(const SocialLoan& loan) {
+        const std::string who = loan.sender.empty() ? KindLabel(LoanAsk) : loan.sender;
+        const std::string sum = Money::Format(loan.amount);
+        Tell(told, LineKind::Week,
+             loan.repays ? L::F("{0}: долг возвращён, {1}.", who, sum)
+                         : L::F("{0}: долг не возвращён, {1}.", who, sum),
+             loan.repays ? LineTone::Money : LineTone::Bad);
     }
 
     bool TalkedOfMatch() const {
@@ -325,12 +336,13 @@ private:
     Random random;
     std::string mate;
     std::vector<SocialMessage> waiting;
+    ReportLines told;
 };
 
 }  // namespace
 
-void Weekly(const Newsroom& room, const PlayerPostFacts* lastMatch, bool windowOpen) {
-    Post(room, lastMatch, windowOpen).Deliver();
+ReportLines Weekly(const Newsroom& room, const PlayerPostFacts* lastMatch, bool windowOpen) {
+    return Post(room, lastMatch, windowOpen).Deliver();
 }
 
 int Unanswered(const SocialState& social) {

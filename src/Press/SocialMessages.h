@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <string>
 
+#include "Records/Report.h"
+
 struct Newsroom;
 struct PlayerPostFacts;
 struct SaveData;
@@ -16,8 +18,9 @@ namespace SocialMessages {
 
 constexpr int Accept = 0, Decline = 1;
 
-// What arrives this week; a second call brings nothing.
-void Weekly(const Newsroom& room, const PlayerPostFacts* lastMatch, bool windowOpen);
+// What arrives this week; a second call brings nothing. Tells how the loans have ended that fall
+// due.
+ReportLines Weekly(const Newsroom& room, const PlayerPostFacts* lastMatch, bool windowOpen);
 int Unanswered(const SocialState& social);
 // What his club and its players asked ends with his time there.
 void OnLeaveClub(SocialState& social);

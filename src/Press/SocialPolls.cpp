@@ -54,18 +54,21 @@ std::vector<std::string> Squad(SaveData& data, const std::string& clubId) {
     return names;
 }
 
-// None when there are too few to vote for.
+// None when there are too few to vote for. After a match whoever scored or assisted stands first.
 SocialPoll* Open(SaveData& data, int kind, const std::string& clubId, float heroScore,
-                 float bonus = 0) {
+                 const PlayerPostFacts* match = nullptr) {
     Random random =
         SocialAccounts::Chance(SocialAccounts::Seed(data.career.weeksLived, "poll", kind, 0));
-    std::vector<std::string> names = Squad(data, clubId);
+    std::vector<std::string> names = Squad(data, clubId), picked;
     const bool withHero = heroScore >= 0;
-    if (kind == Match && withHero)  // whoever fights for his place watched from the bench
-        std::erase(names, data.career.rival.name);
     const size_t needed = withHero ? 2 : 3;
+    if (match) {
+        for (const std::string& name : match->mates)
+            if (picked.size() < needed && Contains(names, name)) picked.push_back(name);
+        if (match->minutes > 0)  // whoever fights for his place watched from the bench
+            std::erase(names, data.career.rival.name);
+    }
     if (names.size() < needed) return nullptr;
-    std::vector<std::string> picked;
     while (picked.size() < needed)
         if (const std::string& name = random.OneOf(names); !Contains(picked, name))
             picked.push_back(name);
@@ -75,6 +78,7 @@ SocialPoll* Open(SaveData& data, int kind, const std::string& clubId, float hero
     poll.clubId = clubId;
     poll.week = data.career.weeksLived;
     poll.hero = withHero ? random.Next(3) : -1;
+    const float bonus = match && match->outcome > 0 ? 5.0f : 0.0f;
     std::vector<float> scores;
     for (int slot = 0; slot < 3; ++slot) {
         const bool hero = slot == poll.hero;
@@ -99,12 +103,12 @@ void AfterMatch(SaveData& data, const PlayerPostFacts& match) {
             return poll.kind == Match && poll.matchDay == day;
         }))
         return;
-    const float score = match.minutes < 1
+    constexpr float kForgiven = 6;  // below it the same people tear him apart
+    const float score = match.minutes < 1 || match.rating < kForgiven
                             ? kNoScore
                             : match.rating * 10 + static_cast<float>(match.goals * 6) +
                                   static_cast<float>(match.assists * 4);
-    SocialPoll* poll =
-        Open(data, Match, data.career.clubId, score, match.outcome > 0 ? 5.0f : 0.0f);
+    SocialPoll* poll = Open(data, Match, data.career.clubId, score, &match);
     if (!poll) return;
     poll->context = match.opponentId;
     poll->matchDay = day;

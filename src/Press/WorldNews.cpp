@@ -11,6 +11,7 @@
 #include "Press/NewsService.h"
 #include "Press/NewsWeek.h"
 #include "World/ClubFortuneService.h"
+#include "World/WorldPlayersService.h"
 #include "World/WorldRecordService.h"
 
 namespace NewsSections {
@@ -134,11 +135,13 @@ void AddForeignFortunes(NewsWeek& week, int& rank) {
 }  // namespace
 
 void AddRetirement(NewsWeek& week, int rank, const ScorerState& player) {
-    NewsItem& item =
-        week.Add(Far, rank,
-                 L::F("{0} ({1}, {2}) завершил карьеру: {3} за карьеру.", player.name,
-                      week.world.ClubName(player.clubId), player.age, Plural::Goals(player.cGoals)),
-                 week.world.CountryName(player.clubId));
+    const char* text = WorldPlayersService::HasUncountedPast(player.age, week.career.season)
+                           ? "{0} ({1}, {2}) завершил карьеру."
+                           : "{0} ({1}, {2}) завершил карьеру: {3} за карьеру.";
+    NewsItem& item = week.Add(Far, rank,
+                              L::F(text, player.name, week.world.ClubName(player.clubId),
+                                   player.age, Plural::Goals(player.cGoals)),
+                              week.world.CountryName(player.clubId));
     item.tag = L::T("ЗАВЕРШИЛ КАРЬЕРУ");
     SetPlayer(item, player.id, player.name, player.clubId);
 }

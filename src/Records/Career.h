@@ -212,6 +212,7 @@ struct CareerState {
     int energyOfferDay = -1;
     int adStartSeason = 0, adNationalBreakSeason = 0, adNationalBreaks = 0;
     int lastTransferSeason = 0, clubArrivalDay = 0;
+    std::string clubBefore;  // that he played for earlier in this season
     // Won this season, under contracts that he has no more: they have paid for it.
     std::vector<TrophyWon> trophies;
 
@@ -231,7 +232,6 @@ struct CareerState {
 
     // The contract with the parent club, kept while he is on loan.
     std::string loanParentClubId;
-    int loanParentMatches = 0;  // that he played for it this season, before he went
     int64_t loanParentWage = 0, loanParentGoalBonus = 0;
     int loanParentSeasonsLeft = 0;
     int64_t loanParentMatchBonus = 0, loanParentTrophyBonus = 0;
@@ -348,11 +348,11 @@ struct CareerState {
            windowDeclinedSeason, windowDeclinedKind, adEnergyDay, adEnergyCount, adMoraleDay,
            adMoraleCount, adAgentRerollDay, adTrainerRerollDay, adMarketerRerollDay, adRevealDay,
            energyOfferDay, adStartSeason, adNationalBreakSeason, adNationalBreaks,
-           lastTransferSeason, clubArrivalDay, trophies, coach, coachCall, coachCallSeason,
-           coachTroubleWeeks, lastRequestSeason, wageDelaySeason, deferredWage, deferredWeeks,
-           lastTalkAgreed, lastTalkTone, lastTalkRaise, coachTrustLastWeek, teamTrustLastWeek,
-           fanTrustLastWeek, trustSnapshotWeek, transferListed, loanApproved, midweekPlayed,
-           loanParentClubId, loanParentMatches, loanParentWage, loanParentGoalBonus,
+           lastTransferSeason, clubArrivalDay, clubBefore, trophies, coach, coachCall,
+           coachCallSeason, coachTroubleWeeks, lastRequestSeason, wageDelaySeason, deferredWage,
+           deferredWeeks, lastTalkAgreed, lastTalkTone, lastTalkRaise, coachTrustLastWeek,
+           teamTrustLastWeek, fanTrustLastWeek, trustSnapshotWeek, transferListed, loanApproved,
+           midweekPlayed, loanParentClubId, loanParentWage, loanParentGoalBonus,
            loanParentSeasonsLeft, loanParentMatchBonus, loanParentTrophyBonus, loanParentClauses,
            loanParentNegotiatedExtras, loanParentRelease, loanParentReleaseFee, loanParentTerms,
            loanParentPromise, offseasonWeeksLeft, offseasonServiceSeason, pendingEventId,

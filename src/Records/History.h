@@ -26,7 +26,7 @@ struct WorldTitle {
 struct SeasonRecord {
     int season = 0;
     std::string clubId, leagueId, countryId;
-    std::string lenderId;  // his own club, if he had played for it before another borrowed him
+    std::string clubBefore;  // that he had played for in it before he moved
     int place = 0;
     int matches = 0, goals = 0, assists = 0;  // in leagues
     float ratingSum = 0;
@@ -55,7 +55,7 @@ struct SeasonRecord {
     std::vector<AwardCandidate> ballonDorTop;
     StatBook book;
     BestMatch best;
-    RECORD(SeasonRecord, season, clubId, leagueId, countryId, lenderId, place, matches, goals,
+    RECORD(SeasonRecord, season, clubId, leagueId, countryId, clubBefore, place, matches, goals,
            assists, ratingSum, changedLeague, champion, promoted, relegated, goldenBoot,
            assistCrown, nationalCup, leagueCup, superCup, continentalSuperCup, continentalCup,
            continentalCupId, trophies, reputation, marketValue, ovr, joinFee, worldPlace,

@@ -117,6 +117,7 @@ struct PlayerPostFacts {
     int minutes = 0;       // 0: he watched from the bench
     bool watched = false;  // his club's match, without him
     int goals = 0, assists = 0;
+    std::vector<std::string> mates;  // who scored or assisted, scorers first
     float rating = 0;
     int teamScore = 0, opponentScore = 0;
     int outcome = 0;  // 1 won, 0 drawn, -1 lost; a shoot-out counts
@@ -127,9 +128,9 @@ struct PlayerPostFacts {
     bool shootoutMiss = false;  // his kick failed and his side went out
     int xp = 0;                 // what it has taught him
     int reports = 0;            // that he was shown since: the first tells of it
-    RECORD(PlayerPostFacts, day, opponentId, minutes, watched, goals, assists, rating, teamScore,
-           opponentScore, outcome, derby, isFinal, exit, leftMinute, tired, sentOff, shootoutMiss,
-           xp, reports)
+    RECORD(PlayerPostFacts, day, opponentId, minutes, watched, goals, assists, mates, rating,
+           teamScore, opponentScore, outcome, derby, isFinal, exit, leftMinute, tired, sentOff,
+           shootoutMiss, xp, reports)
 };
 
 // How the league ended for his club. When that is news, its table is gone.

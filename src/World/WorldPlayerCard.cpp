@@ -5,6 +5,7 @@
 #include "Records/Career.h"
 #include "Records/World.h"
 #include "World/SquadLayout.h"
+#include "World/WorldPlayersService.h"
 
 WorldPlayerCard WorldPlayerCard::Find(const WorldState& world, int playerId,
                                       const std::string& name, const std::string& clubId) {
@@ -56,6 +57,10 @@ void WorldPlayerCard::ApplyRival(const CareerState& career, std::string_view her
     isRival = true;
     ovr = rival.ovr;
     if (!heroPosition.empty()) position = heroPosition;
+}
+
+bool WorldPlayerCard::HasUncountedPast(const CareerState& career) const {
+    return WorldPlayersService::HasUncountedPast(age, retired ? retiredSeason : career.season);
 }
 
 std::string_view WorldPlayerCard::RoleOf(int share) {

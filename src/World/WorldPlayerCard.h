@@ -30,6 +30,7 @@ struct WorldPlayerCard {
                                 const std::string& clubId);
     // The hero's rival is shown as the hero meets him: at his own position.
     void ApplyRival(const CareerState& career, std::string_view heroPosition);
+    bool HasUncountedPast(const CareerState& career) const;
     static std::string_view RoleOf(int share);
 
 private:

@@ -59,6 +59,10 @@ int StartAge(int slot, Random& random, const SquadLayout& layout) {
     return FirstAge + static_cast<int>(drawn - weights.data());
 }
 
+bool HasUncountedPast(int age, int season) {
+    return age - (season - 1) >= FirstAge;
+}
+
 static int AgeOffset(int age) {
     if (age < 21) return -6;
     if (age <= 23) return -3;

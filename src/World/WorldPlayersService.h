@@ -34,6 +34,9 @@ int StartAge(int slot, Random& random, const SquadLayout& layout);
 int StartOvr(float clubStrength, int slot, int age, Random& random, const SquadLayout& layout);
 void Endow(ScorerState& player, const WorldContext& ctx, int slot, int age, Random& random);
 
+// He played before the hero's first season, and nobody has counted what he did until then.
+bool HasUncountedPast(int age, int season);
+
 // ---- A year ----
 int GrowthFor(int age, Random& random);
 double RetireChance(int age);

@@ -136,7 +136,7 @@ TEST_F(HeroTest, ALoanLeavesHisContractWhole) {
     career.clauses.push_back({BonusKind::Brace, 300, 0, 0});
     career.promise.starts = 5;
     const std::string before = WriteJson(career);
-    LoanContractService::Park(career, 20);
+    LoanContractService::Park(career);
     EXPECT_TRUE(career.clauses.empty());
     EXPECT_EQ(career.releaseFee, 0);
     career.clubId = "eng_c1";

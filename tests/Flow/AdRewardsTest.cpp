@@ -38,6 +38,16 @@ TEST_F(AdRewards, ComeAFewTimesAWeek) {
     EXPECT_TRUE(GameFlow::CanAdMorale(career));
 }
 
+TEST_F(AdRewards, GiveTheEnergyThatWasNamed) {
+    for (const float before : {0.3f, 0.98f}) {
+        hero.energy = before;
+        const float named = GameFlow::AdEnergyNow(career);
+        ASSERT_TRUE(GameFlow::AdRestoreEnergy(career));
+        EXPECT_FLOAT_EQ(hero.energy, before + named);
+        ++career.state.week;
+    }
+}
+
 TEST_F(AdRewards, TellWhatWasGrantedAndNothingElse) {
     Files::UseDataFolder(testing::TempDir());
     ServiceAddresses::Use({.telemetry = "https://example.org/told"});

@@ -174,6 +174,18 @@ TEST_F(ClubsThatWantHim, AWordIsKeptAsSoonAsTheWindowOpens) {
     EXPECT_EQ(state.offers.pending.size(), 1u);
 }
 
+// Whoever moves on its eve has left no offer on the table.
+TEST_F(ClubsThatWantHim, AWindowCountsAsOpenFromTheWeekInWhichItOpens) {
+    GoTo(12);
+    while (!CalendarService::TransferWindowOpen(GameFlow::TodaySaturday(career)))
+        ++state.week;
+    state.calendarDay = GameCalendar::TodayOf(&state) - 7;
+    ASSERT_FALSE(GameFlow::TransferWindowOpen(career));
+    EXPECT_NE(GameFlow::WindowLine(career), "");
+    --state.week;
+    EXPECT_EQ(GameFlow::WindowLine(career), "");
+}
+
 // He has moved in summer: whoever says yes in January means the next summer.
 TEST_F(ClubsThatWantHim, InTheSeasonOfAMoveAYesIsAWordForTheNextWindow) {
     state.lastTransferSeason = state.season;

@@ -9,7 +9,6 @@
 #include "Data/BalanceConfig.h"
 #include "Data/Content.h"
 #include "Deals/ContractClauseService.h"
-#include "Deals/LoanContractService.h"
 #include "Deals/TeamBonusService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/ClubTalk.h"
@@ -164,6 +163,19 @@ TEST_F(Talks, OnceASeasonHeMayAskHisClub) {
     EXPECT_FALSE(GameFlow::TalkToClub(career, Request::Transfer, Tone::Ask).empty());
     EXPECT_FALSE(GameFlow::CanTalkToClub(career));
     EXPECT_TRUE(GameFlow::TalkToClub(career, Request::Loan, Tone::Ask).empty());
+}
+
+TEST_F(Talks, ARefusalTakesTheMoraleThatHeWasTold) {
+    using ClubTalkService::Request, ClubTalkService::Tone;
+    state.agent.emplace();
+    for (const Tone tone : {Tone::Ask, Tone::Push, Tone::Agent}) {
+        hero.morale = 0.8f;
+        const float cost = ClubTalkService::RefusalMoraleCost(tone, hero, ShippedContent().balance);
+        const std::string answer =
+            ClubTalkService::Apply(Request::Loan, GameFlow::MarketOf(career), tone, 1);
+        EXPECT_EQ(hero.morale, 0.8f - cost);
+        EXPECT_EQ(answer.find("Настрой −") != answer.npos, tone != Tone::Agent) << answer;
+    }
 }
 
 TEST_F(Talks, AClubThatGivesHimANewContractDoesNotSellHim) {
@@ -507,15 +519,25 @@ TEST_F(Talks, ARaiseThatWasAgreedStaysWithTheOldClub) {
 TEST_F(Talks, ALoanLeavesTheBonusesOfHisContractBehind) {
     state.clauses = {{BonusKind::TeamWin, 500}};
     state.contractStarts = 7;
-    hero.seasonBook.Of(StatScope::League).matches = 1;
-    const std::string home = state.clubId;
     ContractOffer loan = TransferService::BuildLoanOffer(GameFlow::MarketOf(career), OtherClub());
     GameFlow::SignContract(career, loan);
-    EXPECT_EQ(LoanContractService::PlayedForBefore(state), home);
     EXPECT_TRUE(state.clauses.empty());
     EXPECT_EQ(state.contractStarts, 7);
     GameFlow::ReturnFromLoan(career);
     EXPECT_EQ(state.clauses.size(), 1u);
+}
+
+TEST_F(Talks, AClubThatHeLeavesInMidSeasonIsRememberedIfHePlayedForIt) {
+    const std::string home = state.clubId;
+    const ContractOffer loan =
+        TransferService::BuildLoanOffer(GameFlow::MarketOf(career), OtherClub());
+    for (const int matches : {0, 1}) {
+        hero.seasonBook = {};
+        hero.seasonBook.Of(StatScope::League).matches = matches;
+        GameFlow::SignContract(career, loan);
+        EXPECT_EQ(state.clubBefore, matches > 0 ? home : "");
+        GameFlow::ReturnFromLoan(career);
+    }
 }
 
 TEST_F(Talks, BrandsPayAfterALoanWhatTheyPaidBefore) {

@@ -409,8 +409,19 @@ TEST_F(CareerEnd, ARecordIsToldWhenItFalls) {
     national.firstCapAge = 18;
     EXPECT_EQ(told(), 2u);
     EXPECT_EQ(told(), 0u);
-    EXPECT_EQ(PersonalRecords::SetLines(hall, {player, career, national}).size(), 2u)
+    EXPECT_EQ(PersonalRecords::SetLines(hall, {player, career, national}),
+              (std::vector<std::string>{"Голы за карьеру: 101 (было 100 — Jan).",
+                                        "Самый ранний дебют в сборной: в 18 (было в 19 — Jan)."}))
         << "told or not, he leaves them behind him";
+}
+
+TEST_F(CareerEnd, AClubThatHeLeftInMidSeasonIsAmongHis) {
+    career.clubId = "last";
+    career.history.clear();
+    SeasonRecord& season = career.history.emplace_back();
+    season.clubBefore = "first";
+    season.clubId = "next";
+    EXPECT_EQ(CareerLegacy::Clubs(career), (std::vector<std::string>{"first", "next", "last"}));
 }
 
 TEST_F(CareerEnd, HisShirtHangsInTheColoursOfHisLongestClub) {

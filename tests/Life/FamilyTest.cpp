@@ -88,3 +88,15 @@ TEST_F(FamilyTest, EachChildIsSpokenOfAndNobodyReproachesHimAfterADivorce) {
     EXPECT_FALSE(Week()) << "she has gone";
     EXPECT_EQ(RelationsService::LastReproach(player, career, origin, RelationsLine::Home), "");
 }
+
+TEST_F(FamilyTest, ANewPartnerTellsOfHerOwnChildren) {
+    RelationsService::AddFace(player.relations, RelationRole::Child, "Ann", 1);
+    career.season = 8;
+    Marry();
+    EXPECT_TRUE(Heard("Ida").empty());
+    RelationsService::AddFace(player.relations, RelationRole::Child, "Tom", 8);
+    const auto heard = Heard("Ida");
+    ASSERT_FALSE(heard.empty());
+    for (const std::string& line : heard)
+        EXPECT_TRUE(line.starts_with("Tom")) << line;
+}

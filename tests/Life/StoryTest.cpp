@@ -60,6 +60,18 @@ TEST_F(StoryTest, WhatHeHasBegunOutlivesATransferANewSeasonAndAReload) {
     EXPECT_FALSE(LifeStoryDirector::Fits(player, career, Story("friend_boundary")));
 }
 
+TEST_F(StoryTest, ANeighbourIsLeftBehind) {
+    Live();
+    Offer("new_neighbour");
+    ASSERT_TRUE(Answer(0, 1));
+    Week();
+    EXPECT_TRUE(Offered("new_neighbour"));
+    career.clubId = "eng_b2";
+    Week();
+    EXPECT_FALSE(Offered("new_neighbour"));
+    EXPECT_TRUE(State(Story("new_neighbour"))->closed);
+}
+
 TEST_F(StoryTest, AnOfferThatHeLeavesPassesAndDoesntComeBack) {
     Live();
     Offer("hobby");

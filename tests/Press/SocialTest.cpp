@@ -4,6 +4,8 @@
 #include <map>
 #include <set>
 
+#include "Core/Money.h"
+#include "Platform/Lists.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialMessages.h"
 #include "Press/SocialMetrics.h"
@@ -149,7 +151,13 @@ TEST_F(SocialTest, MoneyLentComesBackOrDoesNot) {
     }
     EXPECT_EQ(data.player.money, 0);
     data.career.weeksLived = 34;
-    SocialMessages::Weekly(room, nullptr, false);
+    std::map<LineTone, std::string> told;
+    for (const ReportLine& line : SocialMessages::Weekly(room, nullptr, false))
+        told[line.tone] = line.text;
+    const std::string sum = Money::Format(1000);
+    EXPECT_EQ(told, (std::map<LineTone, std::string>{
+                        {LineTone::Money, "Old Pal: долг возвращён, " + sum + "."},
+                        {LineTone::Bad, "Old Pal: долг не возвращён, " + sum + "."}}));
     EXPECT_EQ(data.player.money, 1000);
     EXPECT_TRUE(social.loans.empty());
     const size_t messages = social.messages.size();
@@ -204,6 +212,28 @@ TEST_F(SocialTest, AWonPollIsAnAward) {
     EXPECT_EQ(social.pending.kind, HeroPostKind::Award);
     EXPECT_EQ(social.pending.refId, "Игрок матча по версии болельщиков");
     EXPECT_EQ(social.followers, 50);
+}
+
+TEST_F(SocialTest, WhoeverScoredStandsForTheBestOfTheMatchAndNobodyWhoPlayedBadly) {
+    for (const char* name : {"Al One", "Bo Two", "Cy Three", "Di Four", "Ed Five", "Fy Six"})
+        AddPlayer(name, "eng_a1");
+    data.career.rival.name = "Di Four";
+    PlayerPostFacts match{.minutes = 80, .mates = {"Ed Five", "Di Four", "Al One"}};
+    const auto stands = [&](const std::string& name) {
+        return Contains(social.polls.back().names, name);
+    };
+    for (int week = 0; week < 20; ++week, ++data.career.weeksLived) {
+        match.day = 500 + week;
+        match.rating = 6;
+        SocialPolls::AfterMatch(data, match);
+        EXPECT_GE(social.polls.back().hero, 0);
+        EXPECT_TRUE(stands("Ed Five") && stands("Di Four")) << "he came on for the hero";
+        match.day = 600 + week;
+        match.rating = 5.9f;
+        SocialPolls::AfterMatch(data, match);
+        EXPECT_EQ(social.polls.back().hero, -1);
+        EXPECT_TRUE(stands("Ed Five") && stands("Di Four") && stands("Al One"));
+    }
 }
 
 TEST_F(SocialTest, WhoDidNotPlayIsNoPlayerOfTheMonth) {

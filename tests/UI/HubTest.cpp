@@ -172,8 +172,7 @@ TEST_F(HubTest, AMatchsBonusStandsInTheWeeksAccountWhichAddsUp) {
     GameFlow::EndWeek(open, {.matchBonus = 500, .playsClubFootball = true});
     const WeekMoney money = open.Kept<WeekMoney>();
     EXPECT_EQ(data.player.money - before, money.wage + money.bonuses + money.brands - money.upkeep);
-    EXPECT_NEAR(static_cast<double>(money.bonuses),
-                static_cast<double>(GameFlow::FootballNet(open, 500)), 1);
+    EXPECT_EQ(money.bonuses, GameFlow::FootballNet(open, 500)) << "as the match has told it";
     career.CloseAll();
     career.Open<WeekSummary>();
     for (const int64_t sum : {money.wage, money.bonuses})
@@ -264,6 +263,7 @@ TEST_F(HubTest, OnTheBenchOfANewClubHeMayAskForALoan) {
     data.career.squadRole = SquadRole::Bench;
     data.career.benchWeeksInRow = 20;
     TalkPage& talk = career.Open<TalkPage>(ClubTalkService::Request::Loan);
+    EXPECT_NE(root.Find("way-0")->WholeText().find("при отказе настрой −"), std::string::npos);
     EXPECT_TRUE(screen.Click("way-0"));
     EXPECT_NE(career.Top(), &talk);
     EXPECT_FALSE(GameFlow::CanTalkToClub(*career.career));

@@ -1,5 +1,7 @@
 // His country: whether it has called him, its tables and brackets, and the weeks that begin with
 // it.
+#include <set>
+
 #include "Context/GameCalendar.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/MatchInPlay.h"
@@ -10,6 +12,7 @@
 #include "Match/MatchResult.h"
 #include "Season/CupService.h"
 #include "Season/NationalFinals.h"
+#include "Season/NationalSchedule.h"
 #include "Season/NationsService.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Club/TrustPage.h"
@@ -106,6 +109,23 @@ TEST_F(NationTest, AVeteranSaysGoodbyeOnceAndIsAskedFirst) {
     EXPECT_EQ(root.Find("national-farewell"), nullptr);
 }
 
+TEST_F(NationTest, ABanPutsOffAFarewellUnlessItIsAFriendly) {
+    Career& open = *career.career;
+    GameFlow::EnsureNationalPlan(open);
+    national.farewellAnnounced = true;
+    data.player.nationalSuspension = 1;
+    std::set<bool> met;
+    for (; data.career.week < 40; ++data.career.week) {
+        const auto match = GameFlow::CurrentNationalMatch(open);
+        if (!match) continue;
+        career.Open<TablePage>(NationalView::Matches);
+        EXPECT_EQ(Shows("этот матч тебя ждёт"), match->Competitive()) << data.career.week;
+        met.insert(match->Competitive());
+        career.CloseAll();
+    }
+    EXPECT_EQ(met.size(), 2u);
+}
+
 TEST_F(NationTest, TheFirstCallOpensTheWeekAndTheSecondDoesNot) {
     Career& open = *career.career;
     for (const bool first : {true, false}) {
@@ -183,7 +203,8 @@ TEST_F(NationTest, AMatchThatAnInjuredManHasMissedIsNotTheNextOne) {
     national.tournamentId = Finals(true, 0).cupId;
     national.calledUp = national.pendingTournamentMatch = true;
     data.career.season = 2;
-    while (NationalFinals::DayAt(2, ++data.career.offseasonWeeksLeft, 0) != 0) continue;
+    while (NationalFinals::DayAt(2, ++data.career.offseasonWeeksLeft, 0) != 0)
+        continue;
     data.player.injuryWeeksLeft = 2;
     for (const int later : {0, 1}) {
         data.career.calendarDay = GameCalendar::ToDay(NationalFinals::DayDate(2, 0)) + later;

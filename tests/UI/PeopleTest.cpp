@@ -1,6 +1,7 @@
 // Hiring, parting and telling people what to look for.
 #include "Flow/Deals/People.h"
 
+#include "Data/BalanceConfig.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Staff.h"
 #include "UI/ScreenTest.h"
@@ -53,6 +54,25 @@ TEST_F(PeopleTest, OfEachTradeOneIsHiredAndReplacedForWhatTheTicketSays) {
             state.agentHiredSeason = state.marketerHiredSeason = -1;
         }
     }
+}
+
+TEST_F(PeopleTest, WhatBrandsStillMissInHimIsReadBeforeHeHiresAnybodyToFindThem) {
+    const std::string lack = "Для новых брендов: ";
+    state.marketerOffers.resize(1);
+    MarketerState& marketer = state.marketerOffers.front();
+    marketer.minReputation = 0;
+    marketer.promiseSpread = 0;
+    marketer.sponsorReputationCut = 5;
+    data.player.reputation = career.career->content.balance.sponsorMinReputation - 6;
+    career.Open<ComparePage>(PeopleRole::Marketer, marketer.id);
+    const std::string before = root.WholeText();
+    ASSERT_NE(before.find(lack), before.npos);
+    ASSERT_TRUE(screen.Click("people-hire"));
+    career.Open<PersonPage>(PeopleRole::Marketer);
+    const std::string after = root.WholeText();
+    const size_t told = after.find(lack);
+    ASSERT_NE(told, after.npos);
+    EXPECT_NE(before.find(after.substr(told, lack.size() + 12)), before.npos);
 }
 
 TEST_F(PeopleTest, APriceThatHasChangedIsShownBeforeItIsPaid) {

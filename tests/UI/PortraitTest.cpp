@@ -77,13 +77,9 @@ TEST_F(PortraitTest, WithoutAValidIdAGlyphStandsThere) {
 
 TEST_F(PortraitTest, NobodyInTheWorldHasTheHerosFace) {
     for (const char* name : {"player:1", "player:2", "Иван Ветров", "x", "Ño"}) {
-        const auto shown = [&](int hero) {
-            Portraits::RenderNamedPlayerPortrait(host, name, hero);
-            return FaceIn(host);
-        };
         const int own = static_cast<int>(Portraits::PortraitHash(0, name) % 32) + 1;
-        EXPECT_EQ(shown(0), OfPlayer(own)) << name;
-        EXPECT_EQ(shown(own), OfPlayer(own == 32 ? 1 : own + 1)) << name;
+        EXPECT_EQ(Portraits::NamedPortraitId(name, 0), own) << name;
+        EXPECT_EQ(Portraits::NamedPortraitId(name, own), own == 32 ? 1 : own + 1) << name;
         EXPECT_NE(Portraits::RivalPortraitId(7, name, Portraits::RivalPortraitId(7, name, 0, "jpn"),
                                              "jpn"),
                   Portraits::RivalPortraitId(7, name, 0, "jpn"));
@@ -98,6 +94,13 @@ TEST_F(PortraitTest, CountriesHaveTheFacesOfTheirRegion) {
     EXPECT_EQ(Portraits::FacesFor("tur").front(), 20);
     EXPECT_EQ(Portraits::FacesFor("TUR"), Portraits::FacesFor(""));
     EXPECT_EQ(Portraits::FacesFor("eng").size(), 12u);
+}
+
+TEST_F(PortraitTest, TeammatesOnOneBallotShareNoFace) {
+    Portraits::UsedFaces used;
+    EXPECT_EQ(Portraits::UnusedPortraitId(32, 1, used), 32);
+    EXPECT_EQ(Portraits::UnusedPortraitId(32, 1, used), 2) << "the first one is the hero's";
+    EXPECT_EQ(Portraits::UnusedPortraitId(2, 1, used), 3);
 }
 
 TEST_F(PortraitTest, AgentsOnOnePageShareNoFaceWhileThereAreOthers) {

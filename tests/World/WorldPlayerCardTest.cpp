@@ -42,3 +42,16 @@ TEST(WorldPlayerCard, ShowsTheLivingTheRetiredAndTheUnknown) {
     EXPECT_EQ(card.ovr, 83);
     EXPECT_EQ(card.position, "LB");
 }
+
+TEST(WorldPlayerCard, KnowsWhoseFirstSeasonsNobodyCounted) {
+    CareerState career;
+    career.season = 10;
+    WorldPlayerCard card;
+    card.age = 34;
+    EXPECT_TRUE(card.HasUncountedPast(career));
+    card.age = 25;  // a boy when the hero began
+    EXPECT_FALSE(card.HasUncountedPast(career));
+    card.retired = true;
+    card.retiredSeason = 3;
+    EXPECT_TRUE(card.HasUncountedPast(career));
+}

@@ -21,4 +21,4 @@ await flow({
     await page.addInitScript({ path: axeCore });
     await lookAtAll(page, `${address}/?page&day=twentieth&language=en`, errors, () => page.evaluate(violations, RULES));
   },
-});
+}, 'build/dev-site');

@@ -73,4 +73,4 @@ for (const [colour, club] of Object.entries({ white: 'volgograd1', black: 'cairo
     await lookAtAll(page, `${address}/?page&day=second&club=${club}`, errors, () => unreadable(page, desk));
   };
 
-await flow(steps);
+await flow(steps, 'build/dev-site');

@@ -46,4 +46,4 @@ await flow({
     await next.waitForSelector('[data-name="menu-continue"]');
     await next.waitForFunction(() => window.asked);
   },
-}, 'build/site', firefox);
+}, 'build/dev-site', firefox);

@@ -56,4 +56,4 @@ await flow({
     await page.locator('.drum').first().waitFor({ state: 'detached', timeout: 3000 });
     expect(await purse.textContent() !== before, 'nothing was spent');
   },
-});
+}, 'build/dev-site');

@@ -33,4 +33,4 @@ for (const day of ['first', 'second', 'twentieth'])
     steps[`the pages of the ${day} career in ${language}`] = ({ page, address, errors }) =>
       lookAtAll(page, `${address}/?page&day=${day}&language=${language}`, errors, () => page.evaluate(faults, language));
 
-await flow(steps);
+await flow(steps, 'build/dev-site');

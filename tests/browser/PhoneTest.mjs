@@ -32,7 +32,7 @@ async function start(browser) {
       return { true: true, false: false, null: undefined }[call.responseText] ?? call.responseText;
     }]));
     window.phone = object('phone', ['share', 'leave', 'stayAwake', 'keep']);
-    window.phoneFiles = object('phoneFiles', ['open', 'add', 'write', 'copy', 'move', 'delete']);
+    window.phoneFiles = object('phoneFiles', ['open', 'add', 'copy', 'write', 'delete', 'end']);
   });
   const page = await context.newPage(), said = [];
   page.on('filechooser', async (chooser) => chooser.setFiles(await (await ask('choose', join(folder, 'career.txt'))).text()).catch(() => {}));
@@ -104,6 +104,19 @@ const steps = {
       await app.end();
     }
     await rm(file);
+  },
+
+  'a file and its copy of the same moment are both kept': async ({ browser }) => {
+    const app = await start(browser);
+    const state = await app.page.evaluate(async () => {
+      const { game } = document.getElementById('game');
+      game.FS.writeFile('/data/first', '1');
+      game.copyFile('/data/first', '/data/second');
+      while (game.stateOf('/data/second') === 1) await new Promise(requestAnimationFrame);
+      return game.stateOf('/data/second');
+    });
+    await app.end();
+    expect(state === 0, 'they are refused');
   },
 
   'a career that can\'t be set aside does not give way': async ({ browser }) => {

@@ -2,7 +2,7 @@
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { crash, expect, flow, killBrowser, open, openBrowser, tap } from './page.mjs';
+import { career, crash, expect, flow, killBrowser, open, openBrowser, put, tap } from './page.mjs';
 
 const SIZE = 4_000_000;
 
@@ -33,19 +33,18 @@ const write = (page, path, version) => page.evaluate(async ([path, version]) => 
   while (game.stateOf(path)) await new Promise(requestAnimationFrame);
 }, [path, version]);
 
-// Has the browser's own files that tell of a path open, as long as the page lives.
-const hold = (page, path) => page.evaluate(async (path) => {
-  const hold = async (path) => {
-    const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('files');
-    for await (const file of folder.values()) {
-      if (!(await (await file.getFile()).text()).includes(path)) continue;
-      while (!await file.createSyncAccessHandle().catch(() => null)) await new Promise((done) => setTimeout(done, 50));
-    }
-    postMessage('held');
-  };
-  window.holder = new Worker(URL.createObjectURL(new Blob([`(${hold})(${JSON.stringify(path)})`])));
-  await new Promise((done) => { window.holder.onmessage = done; });
-}, path);
+// Before the game opens: the browser remembers for a while how much room there was. Its own copy of the game counts, too.
+async function leaveRoom(page, address, room) {
+  const { origin } = new URL(address), session = await page.context().newCDPSession(page);
+  const { usage } = await session.send('Storage.getUsageAndQuota', { origin });
+  await session.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: room && usage + room });
+}
+const writeMuch = (page) => page.evaluate(async () => {  // browsers pack what they store: only chance takes room
+  const { game } = document.getElementById('game');
+  game.FS.writeFile('/data/career', new Uint8Array(Float64Array.from({ length: 1e6 }, Math.random).buffer));
+  while (game.stateOf('/data/career') === 1) await new Promise(requestAnimationFrame);
+  return game.stateOf('/data/career');
+});
 
 await flow({
   'files, their times and their absence survive a reload': async ({ page }) => {
@@ -151,15 +150,13 @@ await flow({
     await page.close();
   },
 
-  'a second tab hears what would be lost': async ({ page, context, address }) => {
-    const session = await context.newCDPSession(page), second = await context.newPage(), { origin } = new URL(address);
+  'a second tab hears what would be lost': async ({ page: first, browser, address }) => {
+    await first.close();
+    const context = await browser.newContext({ locale: 'ru-RU', serviceWorkers: 'block' }), page = await context.newPage(), second = await context.newPage();
     for (const [quotaSize, text] of [[3_000_000, 'несохранённое пропадёт'], [undefined, 'уже открыта в другой вкладке.']]) {
-      await session.send('Storage.overrideQuotaForOrigin', { origin, quotaSize });
-      await page.evaluate(async () => {
-        const { game } = document.getElementById('game');
-        game.FS.writeFile('/data/career', new Uint8Array(20_000_000));
-        while (game.stateOf('/data/career') === 1) await new Promise(requestAnimationFrame);
-      });
+      await leaveRoom(page, address, quotaSize);
+      if (quotaSize) await open(page, address);
+      await writeMuch(page);
       await second.goto(address);
       await second.getByText(text).waitFor();
     }
@@ -182,58 +179,18 @@ await flow({
     await slow.getByText('продолжается в другой вкладке').waitFor({ timeout: 1000 });
   },
 
-  'a tab that is halted with the files open is told, and nothing begins without them': async ({ page, context, address }) => {
+  'a page that wakes up late writes over nothing that another tab has played': async ({ page, context, address }) => {
     await write(page, '/data/career', 7);
-    await page.goto(`${address}/manifest.webmanifest`);
-    await hold(page, '');
-    const second = await context.newPage(), told = second.getByText('та не отвечает');
-    await second.goto(address);
-    await told.waitFor();
-    await second.reload();
-    await told.waitFor();
-    await page.close();
-    await second.getByRole('button').click();
-    await second.waitForSelector('#game > .root');
-    expect((await read(second)).version === 7, 'the career is gone');
-  },
-
-  'a career whose file another program has is there, and goes on': async ({ page, context, address }) => {
-    await write(page, '/data/career', 7);
-    await write(page, '/data/other', 1);
-    await page.goto(`${address}/manifest.webmanifest`);
-    await hold(page, '/data/career');
     const second = await context.newPage();
-    await open(second, address);
-    expect((await read(second))?.version === 7, 'it is called gone');
-    await write(second, '/data/career', 8);
-    await page.close();
+    await second.goto(address);
+    await page.evaluate(() => navigator.locks.request('brisola', { steal: true }, () => {}));  // as if it had not answered
+    await second.reload();
+    await second.waitForSelector('#game > .root');
+    await write(second, '/data/career', 9);
+    await page.evaluate(() => document.getElementById('game').game.FS.writeFile('/data/career', new Uint8Array(9).fill(8)));
+    await page.waitForTimeout(1000);
     await open(second);
-    expect((await read(second)).version === 8, 'the older one is back');
-  },
-
-  'a page whose files were shut stores on, until another tab has had them': async ({ browser, address }) => {
-    const context = await browser.newContext({ locale: 'ru-RU', serviceWorkers: 'block' }), page = await context.newPage();
-    await page.route('**/store-worker.js', async (route) => {  // it can do to itself what an iPhone does
-      const response = await route.fetch(), shut = 'new BroadcastChannel("shut").onmessage = () => slots.forEach(({ handle }) => handle.close());';
-      await route.fulfill({ response, body: `${await response.text()}\n${shut}` });
-    });
-    const shut = async () => {
-      await page.evaluate(() => new BroadcastChannel('shut').postMessage(''));
-      await page.waitForTimeout(300);
-    };
-    await open(page, address);
-    await write(page, '/data/career', 7);
-    await shut();
-    await write(page, '/data/career', 8);
-    await shut();
-    await page.evaluate(async () => {
-      await (await navigator.storage.getDirectory()).getFileHandle('opened-meanwhile', { create: true });
-      document.getElementById('game').game.FS.writeFile('/data/career', new Uint8Array(9).fill(9));
-    });
-    await page.getByText('продолжается в другой вкладке').waitFor();
-    await page.getByRole('button').click();
-    await page.waitForSelector('#game > .root');
-    expect((await read(page)).version === 8, 'it has written over what the other tab had');
+    expect((await read(second)).version === 9, 'what was played since is gone');
   },
 
   'a new version waits for a career that only the page has': async ({ browser, address }) => {
@@ -244,13 +201,10 @@ await flow({
       const value = Object.assign(new EventTarget(), { controller: {}, getRegistration: async () => registration, register: async () => registration });
       Object.defineProperty(navigator, 'serviceWorker', { value });
     });
+    await leaveRoom(page, address, 3_000_000);
     await open(page, address);
-    const session = await context.newCDPSession(page), { origin } = new URL(address);
-    await session.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 3_000_000 });
-    await page.evaluate(async () => {
-      const { game } = document.getElementById('game');
-      game.FS.writeFile('/data/career', new Uint8Array(20_000_000));
-      while (game.stateOf('/data/career') === 1) await new Promise(requestAnimationFrame);
+    await writeMuch(page);
+    await page.evaluate(() => {
       window.isOld = true;
       navigator.serviceWorker.dispatchEvent(new Event('controllerchange'));
     });
@@ -291,43 +245,54 @@ await flow({
     }
   },
 
-  'a career that is broken on the disk is told, and its bytes stay': async ({ address }) => {
+  'a career that can not be read for a while is told, and comes back': async ({ address }) => {
     const context = await openBrowser(folder), page = await context.newPage();
     await open(page, address);
-    const files = ['save_1.json', 'save_1.json.bak', 'save_1.json.meta.json'];
-    await page.evaluate(async (files) => {
-      const { game } = document.getElementById('game');
-      for (const name of files) game.FS.writeFile(`/data/${name}`, 'x'.repeat(name.includes('meta') ? 10 : 5000));
-      while (files.some((name) => game.stateOf(`/data/${name}`))) await new Promise(requestAnimationFrame);
-    }, files);
-    // Every tenth byte goes wrong, in the browser's own files. Without their names nobody can find them.
-    const told = { 1100: 'Карьеру в ячейке 1 прочитать не удалось', 0: 'Карьеры в ячейке 1 больше нет на устройстве' };
-    for (const from of [1100, 0]) {
-      await page.goto(`${address}/manifest.webmanifest`);
-      await page.waitForTimeout(500);  // the game lets go of its files
-      const sizes = () => page.evaluate(async (from) => {
-        const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('files'), found = [];
-        for await (const one of folder.values()) {
-          const bytes = new Uint8Array(await (await one.getFile()).arrayBuffer());
-          if (bytes.length < 5000) continue;
-          for (let i = from; i < bytes.length; i += 10) bytes[i] ^= 1;
-          const out = await one.createWritable();
-          await out.write(bytes);
-          await out.close();
-          found.push(bytes.length);
-        }
-        return found;
-      }, from);
-      const before = await sizes();
-      expect(before.length >= 1, 'there is nothing to break');
-      await open(page, address);
-      await page.getByText(told[from]).waitFor();
-    }
+    await put(page, career(1, 1.7e9));
+    // Its bytes go elsewhere, and come back.
+    const move = (from, to) => page.evaluate(([from, to]) => new Promise((done) => {
+      indexedDB.open('careers').onsuccess = ({ target: { result } }) => {
+        const transaction = result.transaction(['files', 'contents', 'owner'], 'readwrite'), files = transaction.objectStore('files');
+        files.get('/data/save_1.json').onsuccess = ({ target: { result: { content } } }) => {
+          transaction.objectStore(from).get(content).onsuccess = ({ target }) => {
+            transaction.objectStore(to).put(target.result, content);
+            transaction.objectStore(from).delete(content);
+          };
+        };
+        transaction.oncomplete = done;
+      };
+    }), [from, to]);
+    await page.goto(`${address}/manifest.webmanifest`);
+    await move('contents', 'owner');
+    await open(page, address);
+    await page.getByText('Карьеру в ячейке 1 прочитать не удалось').waitFor();
+    await page.goto(`${address}/manifest.webmanifest`);
+    await move('owner', 'contents');
+    await open(page, address);
+    await page.waitForSelector('[data-name="menu-continue"]');
+  },
+
+  'careers of the first weeks are taken over, once': async ({ address }) => {
+    const context = await openBrowser(join(folder, 'old')), page = await context.newPage();
+    await page.goto(`${address}/manifest.webmanifest`);
     await page.evaluate(async () => {
-      const { game } = document.getElementById('game');
-      for (const name of game.FS.readdir('/data').filter((name) => name.startsWith('save_1'))) game.FS.unlink(`/data/${name}`);
-      await new Promise((done) => setTimeout(done, 500));
+      const bytes = new Uint8Array(1036), folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('files', { create: true });
+      new DataView(bytes.buffer).setUint32(0, 4087215054);
+      bytes.set(new TextEncoder().encode('{"path":"/data/career","time":1000000000000,"length":12,"sum":1618781753,"number":41}'), 4);
+      bytes.set(new TextEncoder().encode('{"season":7}'), 1024);
+      const out = await (await folder.getFileHandle('0', { create: true })).createWritable();
+      await out.write(bytes);
+      await out.close();
     });
+    for (let start = 0; start < 2; ++start) {
+      await open(page, address);
+      const found = await page.evaluate(async () => {
+        const names = [];
+        for await (const name of (await navigator.storage.getDirectory()).keys()) names.push(name);
+        return `${document.getElementById('game').game.FS.readFile('/data/career', { encoding: 'utf8' })} ${names}`;
+      });
+      expect(found === '{"season":7} ', found);
+    }
   },
 
   'a browser that is forbidden to keep anything says so, and the game goes on': async ({ address }) => {
@@ -341,31 +306,21 @@ await flow({
 
   'a full storage is told, and the version before stays': async ({ address }) => {
     const context = await openBrowser(folder), page = await context.newPage();
+    await leaveRoom(page, address, 5_000_000);
     await open(page, address);
-    const write = (size, version) => page.evaluate(async ([size, version]) => {
-      const { game } = document.getElementById('game');
-      game.FS.writeFile('/data/career', new Uint8Array(size).fill(version));
-      while (game.stateOf('/data/career') === 1) await new Promise(requestAnimationFrame);
-      return game.stateOf('/data/career');
-    }, [size, version]);
-    expect(await write(1000, 1) === 0, 'a small file is refused');
-    const session = await context.newCDPSession(page), origin = new URL(address).origin;
-    await session.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 5_000_000 });
-    expect(await write(50_000_000, 2) === 2, 'nothing is told');
-    await session.send('Storage.overrideQuotaForOrigin', { origin });
+    await write(page, '/data/career', 1);
+    expect(await writeMuch(page) === 2, 'nothing is told');
     await open(page);
     expect((await read(page)).version === 1, 'the old version is gone');
-    await session.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 5_000_000 });
-    expect(await write(50_000_000, 3) === 2, 'nothing is told');
-    await session.send('Storage.overrideQuotaForOrigin', { origin });
+    expect(await writeMuch(page) === 2, 'nothing is told');
+    await leaveRoom(page, address);
     await page.evaluate(async () => {
       const { game } = document.getElementById('game');
-      game.FS.writeFile('/data/other', new Uint8Array(50_000_000));
+      game.FS.writeFile('/data/other', new Uint8Array(8e6));
       while (game.stateOf('/data/career')) await new Promise(requestAnimationFrame);
-      game.FS.unlink('/data/other');
     });
     await open(page);
-    expect((await read(page)).version === 3, 'what was refused is not tried again');
+    expect((await read(page)).size === 8e6, 'what was refused is not tried again');
   },
 });
 

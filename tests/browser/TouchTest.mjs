@@ -67,4 +67,4 @@ for (const motion of ['no-preference', 'reduce'])
         await open(given.page, given.address);
       }
     };
-await flow(steps);
+await flow(steps, 'build/dev-site');

@@ -1,4 +1,5 @@
 // A career goes to another phone as a file, and comes through a folder that stands for the cloud.
+import { randomBytes } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { gzipSync } from 'node:zlib';
 import { career, expect, flow, open, put, tap as touch } from './page.mjs';
@@ -58,20 +59,24 @@ await flow({
     expect(await seasonOf(page) === 4, 'his answer came to nothing');
   },
 
-  'a full phone says so, and nothing gives way': async ({ page, context, address }) => {
-    const now = Math.floor(Date.now() / 1000), fat = { ...career(9, now - 100), fat: 'x'.repeat(6e6) };
+  'a full phone says so, and nothing gives way': async ({ browser, address }) => {
+    // Browsers pack what they store: only chance takes room.
+    const now = Math.floor(Date.now() / 1000), fat = { ...career(9, now - 100), fat: randomBytes(2e6).toString('base64') };
     const record = gzipSync(JSON.stringify(fat)).toString('base64');
     const file = Buffer.from(`Brisola 1\nslot_1 ${now} Luka Veresov\n${record}\n`);
+    // The browser remembers for a while how much room there was, and its own copy of the game would fill this.
+    const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'ru-RU', serviceWorkers: 'block' });
+    const page = await context.newPage(), phone = await context.newCDPSession(page), { origin } = new URL(address);
+    await phone.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 2_000_000 });
+    await open(page, address);
     await put(page, career(1, now - 500));
     await open(page);
     await toTravel(page);
-    const browser = await context.newCDPSession(page), { origin } = new URL(address);
-    await browser.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 3_000_000 });
     await receive(page, file);
     await tap(page, 'offer-take');
     await page.getByText('не хватило места').waitFor();
     expect(await seasonOf(page) === 1, 'his career is gone');
-    await browser.send('Storage.overrideQuotaForOrigin', { origin });
+    await phone.send('Storage.overrideQuotaForOrigin', { origin });
     await tap(page, 'offer-understood');
     await receive(page, file);
     await tap(page, 'offer-take');

@@ -1,6 +1,7 @@
-// A browser that is acted, as far as the storage (web/store.js, web/store-worker.js) asks one: its private
-// files, its tabs and its time. One seeded generator decides what goes wrong, so that all of it comes again.
+// A browser that is acted, as far as the storage (web/store.js, web/store-worker.js) asks one: its database, its tabs
+// and its time. One seeded generator decides what goes wrong, so that all of it comes again.
 import { readFileSync } from 'node:fs';
+import { oldFiles, oldFolder } from '../../web/old-files.js';
 
 export class Random {
   constructor(seed) { this.state = Math.imul(seed, 0x9e3779b1) | 0; }
@@ -48,105 +49,148 @@ export async function pass(wait, done = () => false) {
   time.tab = tab;
 }
 
-// ---- The disk ----
-
-const grown = (bytes, size) => {
-  const next = new Uint8Array(size);
-  next.set(bytes.subarray(0, size));
-  return next;
-};
-const put = (bytes, at, what) => {
-  const next = grown(bytes, Math.max(bytes.length, at + what.length));
-  next.set(what, at);
-  return next;
-};
-
-class DiskFile {
-  bytes = new Uint8Array();
-  safe = this.bytes;  // as the disk itself has it
-  changes = [];       // since then
-  holder = null;      // the tab that has it open, or another program
-  late = 0;           // so many ms it takes to open
-  isUnreadable = false;
-  change(make) {
-    this.bytes = make(this.bytes, 1);
-    this.changes.push(make);
-  }
-  flush() {
-    this.safe = this.bytes;
-    this.changes = [];
-  }
-}
+// ---- The database ----
 
 export class Disk {
-  files = new Map();
-  beside = new Set();  // names of empty files
+  stores = new Map();
+  queue = [];      // of transactions: they all change the same
+  age = 0;         // how often the browser has forgotten it
   room = Infinity;
+  isFull = false;  // so that not even a name finds room
+  unreadable = new Set();  // numbers of contents
+  pace = 1;        // ms for each request
   constructor(random) { this.random = random; }
-  get used() { return [...this.files?.values() || []].reduce((sum, { bytes }) => sum + bytes.length, 0); }
-
-  add(name, bytes) {
-    const file = new DiskFile();
-    file.bytes = bytes;
-    file.flush();
-    this.files.set(name, file);
+  sizeOf(stores = this.stores) {
+    return [...stores.get('contents')?.values() || []].reduce((sum, { byteLength }) => sum + byteLength, 0);
   }
-
-  // Those that hold something of this path.
-  filesOf(path) {
-    return [...this.files?.values() || []].filter(({ bytes }) => new TextDecoder().decode(bytes.subarray(0, 1024)).includes(`"path":"${path}"`));
+  forget() {
+    ++this.age;
+    this.stores = new Map();
+    for (const one of [...this.queue]) one.end('onabort');
   }
-
-  // Of what was not flushed, anything may be there, or a part of it.
-  powerGoes() {
-    for (const file of this.files?.values() || []) {
-      if (!file.changes.length) continue;
-      const wasEmpty = !file.safe.length;
-      const parts = this.random.of([() => 0, () => 1, () => this.random.of([0, 0.05, 0.5, 1])]);
-      file.bytes = file.changes.reduce((bytes, make) => make(bytes, parts()), file.safe);
-      if (wasEmpty && this.random.chance(0.2)) file.bytes = new Uint8Array(file.bytes.length);
-      file.flush();
-    }
+  // What is on its way when a page goes comes to it or not.
+  leave(tab) {
+    tab.gone = true;
+    for (const one of this.queue.filter((transaction) => transaction.tab === tab))
+      one.isCommitted && one.stores && this.random.chance(0.5) ? one.finish() : one.end();
   }
-
-  // Something happens to one file while nobody looks.
-  breakOne() {
-    const names = [...this.files].filter(([, { bytes }]) => bytes.length).map(([name]) => name);
-    if (!names.length) return '';
-    const name = this.random.of(names), file = this.files.get(name), { bytes } = file, size = bytes.length;
-    const flip = (from, to, step) => {
-      const next = bytes.slice();
-      for (let i = from; i < Math.min(to, size); i += step) next[i] ^= 1 + this.random.below(255);
-      return next;
-    };
-    const how = {
-      'is missing': () => { this.files.delete(name); return bytes; },
-      'is empty': () => new Uint8Array(),
-      'is all zeros': () => new Uint8Array(size),
-      'is cut in half': () => bytes.slice(0, size >> 1),
-      'lacks its last byte': () => bytes.slice(0, -1),
-      'has only its first page': () => bytes.slice(0, 1024),
-      'has a broken first page': () => flip(0, 1024, 10),
-      'has one wrong bit': () => { const at = this.random.below(size); return flip(at, at + 1, 1); },
-      'is longer': () => grown(bytes, size + 700),
-    };
-    const what = this.random.of(Object.keys(how));
-    file.bytes = how[what]();
-    file.flush();
-    return `${name} ${what}`;
+  turn() {
+    const [first, next] = this.queue;
+    // The browser halts no page that others wait for without taking its connection.
+    if (next && first.tab.haltedUntil > time.now) return first.connection.lose();
+    if (!first || first.stores) return;
+    first.stores = new Map([...this.stores].map(([name, records]) => [name, new Map(records)]));
+    first.run();
   }
 }
+
+class Transaction {
+  requests = [];
+  error = null;
+  constructor(connection, { tab } = connection) {
+    Object.assign(this, { connection, tab, disk: tab.disk });
+    this.disk.queue.push(this);
+    after(1, () => this.disk.turn(), null);
+  }
+  objectStore(name) {
+    const ask = (work) => {
+      if (this.isOver || this.isCommitted) throw new Error('the transaction is over');
+      const request = { transaction: this };
+      this.requests.push({ request, work: () => work(this.stores.get(name)) });
+      return request;
+    };
+    return {
+      get: (key) => ask((records) => {
+        if (this.disk.unreadable.has(key)) throw new Error('it can not be read');
+        return structuredClone(records.get(key));
+      }),
+      getAll: () => ask((records) => [...records.values()]),
+      getAllKeys: () => ask((records) => [...records.keys()]),
+      put: (value, key) => { const copy = structuredClone(value); return ask((records) => { this.disk.isFull ? refuse('QuotaExceededError') : records.set(key, copy); }); },
+      delete: (key) => ask((records) => { records.delete(key); }),
+    };
+  }
+  // One request after the other, until the page has no more.
+  run() {
+    if (this.isOver) return;
+    const { tab } = this;
+    if (!tab.callsLeft--) return tab.end();
+    const one = this.requests.shift();
+    if (!one) return this.finish();
+    const trouble = tab.trouble();
+    if (trouble === 'is silent') return this.end();
+    if (trouble === 'loses the connection') return this.connection.lose();
+    try {
+      if (trouble) throw new Error(trouble);
+      one.request.result = one.work();
+    } catch (error) {
+      one.request.error = this.error = error;
+      after(0, () => one.request.onerror?.(), tab);
+      return this.end('onabort');
+    }
+    after(this.disk.pace, () => {
+      if (this.isOver) return;
+      one.request.onsuccess?.({ target: one.request });
+      after(0, () => this.run(), null);
+    }, tab);
+  }
+  commit() { this.isCommitted = true; }
+  finish() {
+    while (this.requests.length) this.requests.shift().work();
+    const { disk, stores } = this, isFull = disk.sizeOf(stores) > Math.max(disk.room, disk.sizeOf());
+    if (isFull) this.error = new Error('there is no room');
+    else disk.stores = stores;
+    this.end(isFull ? 'onabort' : 'oncomplete');
+  }
+  abort() { this.end('onabort'); }
+  end(event) {
+    if (this.isOver) return;
+    this.isOver = true;
+    this.disk.queue = this.disk.queue.filter((one) => one !== this);
+    after(0, () => this.disk.turn(), null);
+    if (event) after(1, () => this[event]?.(), this.tab);
+  }
+}
+
+class Connection {
+  constructor(tab) { Object.assign(this, { tab, age: tab.disk.age }); }
+  createObjectStore(name) { this.tab.disk.stores.set(name, new Map()); }
+  transaction() {
+    if (this.isClosed || this.age !== this.tab.disk.age) throw new Error('the connection is closed');
+    return new Transaction(this);
+  }
+  close() { this.isClosed = true; }
+  lose() {
+    this.close();
+    for (const one of this.tab.disk.queue.filter(({ connection }) => connection === this)) one.end('onabort');
+  }
+}
+
+// ---- The folders of the game's first weeks ----
+
+const refuse = (name) => { throw Object.assign(new Error(name), { name }); };
+
+export class Folder {
+  entries = new Map();
+  isHeld = false;  // by another tab, which has its files open
+  async getDirectoryHandle(name) { return this.entries.get(name) || refuse(this.isHeld ? 'UnknownError' : 'NotFoundError'); }
+  async* keys() { yield* [...this.entries.keys()]; }
+  async* values() {
+    for (const [name, bytes] of [...this.entries])
+      yield { name, getFile: async () => ({ size: bytes.length, slice: (from, to) => ({ arrayBuffer: async () => bytes.slice(from, to).buffer }) }) };
+  }
+  async removeEntry(name) { this.isHeld || this.entries.get(name).entries?.size ? refuse('NoModificationAllowedError') : this.entries.delete(name); }
+}
+Object.defineProperty(globalThis, 'navigator', { value: { storage: { async getDirectory() { return this.root; } } } });
 
 // ---- A tab ----
 
-const startWorker = new Function('navigator', 'BroadcastChannel', 'postMessage', 'setTimeout', 'Date', 'console', 'onmessage',
-  `${readFileSync(new URL('../../web/store-worker.js', import.meta.url), 'utf8')}\nreturn (data) => onmessage({ data });`);
+const startWorker = new Function('indexedDB', 'postMessage', 'setTimeout', 'console', 'oldFiles', 'oldFolder', 'onmessage',
+  `${readFileSync(new URL('../../web/store-worker.js', import.meta.url), 'utf8').replace(/^import .*/m, '')}\nreturn (data) => onmessage({ data });`);
 
-let channels = [];
-export const tellTabs = (data) => { for (const { tab, hear } of channels) after(1, () => hear({ data }), tab); };
 export function beginAnew() {
   Object.assign(time, { now: 0, events: [], tab: null });
-  channels = [];
+  navigator.storage.root = new Folder();
 }
 
 // One page with its worker.
@@ -154,135 +198,55 @@ export class Tab {
   gone = false;
   haltedUntil = 0;       // by the phone, with all that it asked for under way
   faults = 0;            // the share of calls that fail
-  failed = 0;            // so many did
-  callsLeft = Infinity;  // then comes the `end`
-  refusal = 'throws';    // what a full disk does
-  constructor(disk, tell) { Object.assign(this, { disk, tell, random: disk.random }); }
+  callsLeft = Infinity;  // then the page is killed
+  workers = 0;
+  dead = 0;              // so many of them, from the first on, reach the database no more
+  constructor(disk, tell = () => {}) { Object.assign(this, { disk, tell, random: disk.random }); }
 
-  // Each call may be the last, or fail.
-  call(name, work, failures = ['throws']) {
-    if (this.gone) throw new Error('this tab is gone');
-    if (this.callsLeft-- <= 0) {
-      this.end();
-      throw new Error('this tab is gone');
-    }
-    if (!this.random.chance(this.faults)) return work();
-    ++this.failed;
-    const failure = this.random.of(failures);
-    this.tell(`${name} ${failure}`);
-    if (failure === 'throws') throw new Error(`${name} fails`);
-    return work(failure);
+  end() {
+    this.tell('the page goes');
+    this.disk.leave(this);
   }
-  partOf(length) { return Math.floor(length * this.random.of([0, 0.05, 0.5])); }
-  later(name, work, late = 0) {
-    return new Promise((resolve, reject) => after(late + this.random.below(3), () => {
-      const answer = (failure) => (failure ? null : () => resolve(work()));
-      try { this.call(name, answer, ['throws', 'never answers'])?.(); } catch (error) { if (!this.gone) reject(error); }
-    }, this));
+  trouble() {
+    const trouble = this.random.chance(this.faults) && this.random.of(['fails', 'is silent', 'loses the connection']);
+    if (trouble) this.tell(`the database ${trouble}`);
+    return trouble;
   }
-
-  storage() {
-    const { disk } = this;
-    const missing = (name) => { throw Object.assign(new Error(`${name} is missing`), { name: 'NotFoundError' }); };
-    const handle = (name, file) => ({
-      name,
-      createSyncAccessHandle: () => this.later('opening a file', () => this.open(file), file.late),
-      getFile: () => this.later('asking for a file', () => ({ arrayBuffer: () => this.later('reading a file', () => this.bytesOf(file).slice().buffer) })),
-    });
-    const listing = () => this.later('listing the files', () => {});
-    const folder = (files) => ({
-      async *values() {
-        await listing();
-        for (const [name, file] of [...files]) yield handle(name, file);
-      },
-      getFileHandle: (name, { create } = {}) => this.later('finding a file', () => {
-        if (!files.has(name)) create ? files.set(name, new DiskFile()) : missing(name);
-        return handle(name, files.get(name));
-      }),
-    });
-    return {
-      getDirectory: async () => ({
-        async *keys() {
-          await listing();
-          yield* ['files', ...disk.beside];
-        },
-        getFileHandle: (name) => this.later('leaving a file', () => { disk.beside.add(name); }),
-        removeEntry: (name) => this.later('removing a file', () => { disk.beside.delete(name) || missing(name); }),
-        getDirectoryHandle: async (_, { create } = {}) => folder(disk.files || (create ? disk.files = new Map() : missing('the folder'))),
-      }),
-    };
-  }
-
-  bytesOf(file) {
-    if (!file.isUnreadable) return file.bytes;
-    ++this.failed;
-    throw new Error('it can not be read');
-  }
-  open(file) {
-    if (file.holder && !file.holder.gone) throw new Error('another tab has it');
-    file.holder = this;
-    const { disk } = this;
-    const isOurs = () => { if (file.holder !== this) throw Object.assign(new Error('it is closed'), { name: 'InvalidStateError' }); };
-    const hasRoom = (size) => size <= file.bytes.length || disk.used + size - file.bytes.length <= disk.room;
-    return this.inTime(file, {
-      getSize: () => { isOurs(); return this.call('asking for a size', () => file.bytes.length); },
-      read: (into, { at }) => this.call('reading', (short) => {
-        isOurs();
-        const found = this.bytesOf(file).subarray(at, at + into.length), part = short ? found.subarray(0, this.partOf(found.length)) : found;
-        into.set(part);
-        return part.length;
-      }, ['throws', 'answers short']),
-      write: (from, { at }) => this.call('writing', (short) => {
-        isOurs();
-        const bytes = from.slice(), fits = hasRoom(at + bytes.length);
-        if (!fits && this.refusal === 'throws') throw new Error('no room');
-        if (!fits && this.refusal === 'answers too much') return 4294967288;
-        const part = short || !fits ? bytes.subarray(0, this.partOf(bytes.length)) : bytes;
-        file.change((old, share) => (share ? put(old, at, part.subarray(0, Math.ceil(part.length * share))) : old));
-        return part.length;
-      }, ['throws', 'answers short']),
-      truncate: (size) => this.call('cutting', () => { isOurs(); file.change((old, share) => (share ? grown(old, size) : old)); }),
-      flush: () => this.call('flushing', () => { isOurs(); file.flush(); }),
-      close: () => { if (!this.gone && file.holder === this) file.holder = null; },
-    });
-  }
-  // In an old browser some calls take their time, and nothing else may be asked of the file meanwhile.
-  inTime(file, handle) {
-    if (!this.isOld) return handle;
-    let busy = false;
-    const calls = Object.entries(handle).map(([name, call]) => [name, (...values) => {
-      if (busy && name !== 'close') throw new Error('the file is busy');
-      if (name === 'read' || name === 'write') return call(...values);
-      busy = true;
-      return new Promise((resolve, reject) => after(this.random.below(2), () => {
-        busy = false;
-        try { resolve(call(...values)); } catch (error) { if (!this.gone) reject(error); }
-      }, this));
-    }]);
-    return Object.fromEntries(calls);
+  open(worker) {
+    const request = {};
+    after(1, () => {
+      request.error = (worker <= this.dead || this.trouble()) && new Error('it does not open');
+      if (request.error) return request.onerror();
+      request.result = new Connection(this);
+      if (!this.disk.stores.size) request.onupgradeneeded();
+      request.onsuccess();
+    }, this);
+    return request;
   }
 
   // What the page knows as a Worker.
   worker() {
-    const tab = this, heard = new Set();
-    // Messages keep their order.
+    const tab = this, heard = new Map(), number = ++this.workers;
+    // Messages keep their order, also when the page is halted.
     const way = (arrive) => {
+      const line = [];
       let last = 0;
-      return (data) => {
+      return (data, handed) => {
+        line.push(structuredClone(data, { transfer: handed }));
         last = Math.max(last, time.now + tab.random.below(2));
-        after(last - time.now, () => arrive(data), tab);
+        after(last - time.now, () => arrive(line.shift()), tab);
       };
     };
-    const answer = way((data) => [...heard].forEach((hear) => hear({ data })));
-    class Channel {
-      set onmessage(hear) { channels.push({ tab, hear }); }
-    }
-    const hear = startWorker({ storage: this.storage() }, Channel, answer, (run, wait) => setClock(run, wait, tab), { now: () => 1.7e12 + time.now },
-      { warn: (...words) => tab.tell(`  worker: ${words.join(' ')}`) });
+    const answer = way((data) => [...heard].forEach(([hear, once]) => {
+      if (once) heard.delete(hear);
+      hear({ data });
+    }));
+    const hear = startWorker({ open: () => tab.open(number) }, answer, (run, wait) => setClock(run, wait, tab),
+      { warn: (...words) => tab.tell(`  worker: ${words.join(' ')}`) }, oldFiles, oldFolder);
     return {
-      addEventListener(type, then) { if (type === 'message') heard.add(then); },
-      removeEventListener(_, then) { heard.delete(then); },
+      addEventListener(type, then, options) { if (type === 'message') heard.set(then, options?.once); },
       postMessage: way(hear),
+      terminate: () => heard.clear(),
     };
   }
 }
@@ -291,7 +255,7 @@ export class Tab {
 globalThis.setTimeout = (run, wait) => setClock(run, wait);
 Object.defineProperty(globalThis, 'performance', { value: { now: () => time.now } });
 globalThis.Worker = function () { return time.tab.worker(); };
-globalThis.FileSystemFileHandle = class { createSyncAccessHandle() {} };
+globalThis.document = { createElement: () => ({ contentWindow: globalThis, remove() {} }), body: { append(frame) { frame.onload(); } } };
 
 // ---- The game's files in memory, as the compiler's library has them ----
 
@@ -319,7 +283,9 @@ export class MemoryFiles {
   }
   write(stream, buffer, offset, length, position = stream.position) {
     const { node } = stream;
-    node.contents = put(node.contents, position, buffer.subarray(offset, offset + length));
+    const old = node.contents, bytes = node.contents = new Uint8Array(Math.max(old.length, position + length));
+    bytes.set(old);
+    bytes.set(buffer.subarray(offset, offset + length), position);
     node.usedBytes = node.contents.length;
     node.time = 1.7e12 + time.now;
     stream.position = position + length;

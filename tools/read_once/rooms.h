@@ -1,5 +1,5 @@
-// What nearly every file reads. None includes this one: a build without optimisation reads it once
-// for all of them (CMakeLists.txt).
+// What nearly every file reads. None includes this one: the compiler reads it once for all of them
+// (CMakeLists.txt).
 #include <algorithm>
 #include <array>
 #include <chrono>

@@ -153,6 +153,9 @@ void Part(Career& career, Signature& signature) {
     CareerState& state = career.state;
     const ContractOffer& offer = signature.offer;
     PayDeferredWage(career);
+    // The season will be told under the name of the club where he ends it.
+    if (state.clubBefore.empty() && career.hero.seasonBook.OfClubs().matches > 0)
+        state.clubBefore = state.clubId;
     signature.Tell(DistanceOfMove(career, offer.clubId));
     MoveAway(career, offer.clubId, career.hero.relations);
     TakeLeave(career);
@@ -174,7 +177,7 @@ void SettleLoyalty(Career& career, Signature& signature) {
 void TakeTerms(Career& career, Signature& signature) {
     CareerState& state = career.state;
     const ContractOffer& offer = signature.offer;
-    if (offer.isLoan) LoanContractService::Park(state, career.hero.seasonBook.OfClubs().matches);
+    if (offer.isLoan) LoanContractService::Park(state);
     state.clubId = offer.clubId;
     state.transferListed = state.loanApproved = false;  // a club that signs him wants him
     const std::string leagueId = LeagueIdOfClub(career, offer.clubId);

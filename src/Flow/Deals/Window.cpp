@@ -37,12 +37,6 @@ using CalendarService::WinterWindow;
 bool TransferWindowOpen(Career& career) {
     return CalendarService::TransferWindowOpen(CalendarDate(career));
 }
-std::string WindowLine(Career& career) {
-    const Date today = CalendarDate(career);
-    const bool eve =
-        !CalendarService::TransferWindowOpen(today) && !career.state.offers.pending.empty();
-    return DeadlineLabels::Window(eve ? TodaySaturday(career) : today);
-}
 
 // 0 while no window is open.
 static int PhaseOf(Date today) {
@@ -50,6 +44,15 @@ static int PhaseOf(Date today) {
                        : CalendarService::WinterWindowOpen(today) ? WinterWindow
                                                                   : 0;
     return window > 0 && CalendarService::IsDeadlineWeek(today) ? window + WinterWindow : window;
+}
+static bool HasRolled(const CareerState& state, int phase) {
+    return state.lastWindowSeason == state.season && state.lastWindowKind == phase;
+}
+
+std::string WindowLine(Career& career) {
+    const Date today = CalendarDate(career), saturday = TodaySaturday(career);
+    const bool eve = today < saturday && !CalendarService::TransferWindowOpen(today);
+    return DeadlineLabels::Window(eve ? saturday : today);
 }
 
 // ---- What it costs, and whether he may go ----
@@ -213,11 +216,9 @@ ReportLines CloseWindow(Career& career) {
 ReportLines RollTransferWindow(Career& career) {
     CareerState& state = career.state;
     const int phase = PhaseOf(TodaySaturday(career));
-    const bool thisSeason = state.lastWindowSeason == state.season;
-    if (phase == 0 || !PlayerDivision(career) || (thisSeason && state.lastWindowKind == phase))
-        return {};
+    if (phase == 0 || !PlayerDivision(career) || HasRolled(state, phase)) return {};
     const int window = CalendarService::WindowOfPhase(phase);
-    const bool firstRoll = !thisSeason || state.lastWindowKind != window;
+    const bool firstRoll = !HasRolled(state, window);
     state.lastWindowKind = phase;
     state.lastWindowSeason = state.season;
 

@@ -8,6 +8,7 @@
 #include "Flow/Names.h"
 #include "Flow/National/Matches.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/InjuryService.h"
 #include "Hero/MatchSummary.h"
 #include "Hero/NationalCaptainService.h"
 #include "Hero/NationalCoachService.h"
@@ -65,14 +66,25 @@ static bool StartsMatch(const Career& career, const ScorerState* rival) {
                                              RivalShift(career, rival));
 }
 
-bool KnockoutIsNext(const Career& career) {
-    if (const auto now = CurrentNationalMatch(career)) return now->tie;
+static std::optional<NationalSchedule::Entry> NextOfCountry(const Career& career) {
+    if (const auto now = CurrentNationalMatch(career)) return now;
     const auto matches = NationalSchedule::Season(career.data.national, career.data.world,
                                                   career.state.countryId, career.state.season);
     const auto* next = FirstOf(matches, [today = TodaySaturday(career)](const auto& match) {
         return !match.played && match.date >= today;
     });
+    return next ? std::optional(*next) : std::nullopt;
+}
+
+bool KnockoutIsNext(const Career& career) {
+    const auto next = NextOfCountry(career);
     return next && next->tie;
+}
+
+bool MissesNextForCountry(const Career& career) {
+    if (InjuryService::IsInjured(career.hero)) return true;
+    const auto next = NextOfCountry(career);
+    return career.hero.nationalSuspension > 0 && (!next || next->Competitive());
 }
 
 // Nobody says goodbye in a match that may put his country out.

@@ -29,8 +29,9 @@ float HomeNationalStrength(const Career& career);
 int NationalTrustRequired(const Career& career);   // to be called up
 int NationalTrustDropLevel(const Career& career);  // to stay
 NationalPlace NationalPlaceNow(const Career& career);
-bool KnockoutIsNext(const Career& career);    // for his country, between its tournaments
-bool SaysFarewellNext(const Career& career);  // who has announced it
+bool KnockoutIsNext(const Career& career);        // for his country, between its tournaments
+bool MissesNextForCountry(const Career& career);  // hurt or banned; friendlies count no ban
+bool SaysFarewellNext(const Career& career);      // who has announced it
 // Who goes to a tournament is named before it: a call in those weeks would lead to no match.
 bool AtFinalsWithoutHim(const Career& career);
 

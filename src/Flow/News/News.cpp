@@ -40,6 +40,15 @@ static void RememberFather(Career& career, const PlayerPostFacts& match) {
         OriginVoices::FindOtherWords(career.state, *origin, VoiceCue::Billboard);
 }
 
+static std::vector<std::string> ScorersAndProviders(const std::vector<GoalCredit>& goals) {
+    std::vector<std::string> names;
+    for (const auto part : {&GoalCredit::scorer, &GoalCredit::assist})
+        for (const GoalCredit& goal : goals)
+            if (const std::string& name = goal.*part; !name.empty() && !Contains(names, name))
+                names.push_back(name);
+    return names;
+}
+
 void HearOfMatch(Career& career, const std::string& opponentId, const MatchResult& result,
                  MatchStage stage) {
     PlayerPostFacts& facts = career.data.world.heroPress.lastMatch;
@@ -49,6 +58,7 @@ void HearOfMatch(Career& career, const std::string& opponentId, const MatchResul
     facts.minutes = result.minutes;
     facts.goals = result.playerGoals;
     facts.assists = result.playerAssists;
+    facts.mates = ScorersAndProviders(result.teamGoals);
     facts.rating = result.rating;
     facts.xp = result.xp;
     facts.teamScore = result.teamScore;

@@ -40,7 +40,8 @@ void GrowAudience(Career& career) {
 // Everybody has something to say about the last match.
 static void TalkOfMatch(Career& career, const PlayerPostFacts* facts) {
     const Newsroom room = NewsroomOf(career);
-    SocialMessages::Weekly(room, facts, CalendarService::TransferWindowOpen(CalendarDate(career)));
+    career.Tell(SocialMessages::Weekly(room, facts,
+                                       CalendarService::TransferWindowOpen(CalendarDate(career))));
     if (facts) SocialStorms::Weekly(career.data, *facts, career.content.balance);
     SocialAds::Weekly(room);
     if (facts) SocialPolls::AfterMatch(career.data, *facts);

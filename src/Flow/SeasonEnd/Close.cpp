@@ -164,7 +164,8 @@ void Judge(Career& career, Closing& season) {
     SeasonReport& report = ReportDraft(career);
     const CareerState& state = career.state;
     const bool leaves = LoanContractService::OnLoan(state) ||
-                        (state.hasPreContract && state.contractSeasonsLeft < 2);
+                        (state.hasPreContract && state.contractSeasonsLeft < 2) ||
+                        AgingService::InLastSeason(career.hero, career.content.balance);
     SeasonReportBuilder::FillVerdict(report, record, career.World(),
                                      career.World().DivisionName(state.leagueId), leaves);
     career.Tell(LineKind::SeasonEnd,
@@ -214,6 +215,7 @@ void Age(Career& career, Closing&) {
     TellSeason(career, ReportBlock::OwnSeason,
                AgingService::AgeOneYear(hero, config, PlayerOrigin(career), career.random));
     if (AgingService::MustRetire(hero, config)) {
+        BlockOf(career, ReportBlock::Next).entries.clear();  // his new wage, his coach
         TellSeason(career, ReportBlock::Next,
                    L::F("Возраст взял своё: {0} — пора заканчивать.", Plural::Age(hero.ageYears)));
         return EndCareer(career);
@@ -242,6 +244,7 @@ void ClearCounters(Career& career, Closing&) {
     CareerProgression::ExpireContinentalYellows(hero);
     career.state.midweekPlayed = -1;
     career.state.trophies.clear();
+    career.state.clubBefore.clear();
     if (!hero.retired) return;
     career.state.transferListed = career.state.loanApproved = false;
     career.state.interestDeclined.clear();
@@ -309,14 +312,16 @@ void OpenMarkets(Career& career, Closing& season) {
     career.state.offseasonWeeksLeft =
         GameCalendar::OffseasonWeeks(career.state.season, season.lastSaturday);
     TellSeason(career, ReportBlock::Next,
-               L::F("Межсезонье: {0} без туров — отпуск, трансферы и сборы перед новым сезоном.",
+               L::F("Межсезонье: {0} — отпуск, трансферы и сборы перед новым сезоном.",
                     Plural::Weeks(career.state.offseasonWeeksLeft)));
 }
 
-// Whoever has lost his challenge reads on the next page that his career ends.
+// Whoever has lost his challenge reads on the next page that his career ends: no summer with his
+// country follows, either.
 void ForgetNext(Career& career, Closing&) {
-    if (career.state.challengeStatus == static_cast<int>(ChallengeStatus::Failed))
-        BlockOf(career, ReportBlock::Next).entries.clear();
+    if (career.state.challengeStatus != static_cast<int>(ChallengeStatus::Failed)) return;
+    for (const ReportBlock block : {ReportBlock::National, ReportBlock::Next})
+        BlockOf(career, block).entries.clear();
 }
 
 constexpr void (*kStages[])(Career&, Closing&) = {

@@ -192,7 +192,7 @@ SeasonReport ReportOfSeason(const Career& career, const SeasonRecord& season,
     return SeasonReportBuilder::FromRecord(
         {season, previous, career.World(), career.hero.FullName(),
          career.data.national.SummerBefore(season.season), nextDivision,
-         !nextDivision.empty() && season.clubId != career.state.clubId});
+         !nextDivision.empty() && (career.hero.retired || season.clubId != career.state.clubId)});
 }
 
 void RetellSeasonReport(Career& career, Retelling& retelling) {

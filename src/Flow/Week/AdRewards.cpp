@@ -95,9 +95,12 @@ bool CanAdEnergy(Career& career) {
            (!IsOffseason(career) || CalendarHasMatch(career)) &&
            EnergyCount(career.state).Now(ThisWeek(career)) < config.adEnergyPerWeek;
 }
+float AdEnergyNow(const Career& career) {
+    return std::min(career.content.balance.adEnergyGain, 1 - career.hero.energy);
+}
 bool AdRestoreEnergy(Career& career) {
     if (!CanAdEnergy(career)) return false;
-    EnergyService::Add(career.hero, career.content.balance.adEnergyGain);
+    EnergyService::Add(career.hero, AdEnergyNow(career));
     EnergyCount(career.state).Add(ThisWeek(career));
     RefreshSquadRole(career);
     Grant(career, "energy");

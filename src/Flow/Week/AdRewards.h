@@ -20,6 +20,7 @@ std::string AdMoraleTerms(const BalanceConfig& config);
 std::string AdInjuryTerms(const BalanceConfig& config);
 
 bool CanAdEnergy(Career& career);
+float AdEnergyNow(const Career& career);  // what he would get: nothing goes above full
 bool AdRestoreEnergy(Career& career);
 bool CanAdMorale(const Career& career);
 bool AdRestoreMorale(Career& career);

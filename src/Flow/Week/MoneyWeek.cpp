@@ -80,9 +80,8 @@ static int64_t PayUpkeep(Career& career, int64_t& wageNet) {
 void PayForWeek(Career& career, PassingWeek& week) {
     const int64_t brands = PayEndorsement(career, BrandWeekly(career) + week.end.brandBonus);
     const int64_t bonus = TakeBenchPoints(career) + week.end.matchBonus;
-    const int64_t gross = TakeWeekWage(career);
-    int64_t wage = FootballNet(career, gross);
-    const int64_t bonuses = PayFootball(career, gross + bonus) - wage;
+    int64_t wage = PayFootball(career, TakeWeekWage(career));
+    const int64_t bonuses = PayFootball(career, bonus);
     const int64_t upkeep = PayUpkeep(career, wage);  // it may bring a wage that was held back
     career.Tell(LineKind::Week, WageDelayService::Notice(career.state));
     TellMoney(career, {wage, bonuses, brands, upkeep});

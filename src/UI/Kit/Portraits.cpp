@@ -76,6 +76,19 @@ int Portraits::RegionPortrait(std::string_view countryId, Random& random) {
     return random.OneOf(FacesFor(countryId));
 }
 
+int Portraits::NamedPortraitId(std::string_view keyOrName, int heroPortraitId) {
+    const int own = static_cast<int>(PortraitHash(0, keyOrName) % PortraitCount) + 1;
+    return own != heroPortraitId ? own : own % PortraitCount + 1;
+}
+
+int Portraits::UnusedPortraitId(int portraitId, int heroPortraitId, UsedFaces& used) {
+    for (int tried = 0; tried < PortraitCount; ++tried) {
+        if (portraitId != heroPortraitId && used.insert(portraitId).second) break;
+        portraitId = portraitId % PortraitCount + 1;
+    }
+    return portraitId;
+}
+
 int Portraits::RivalPortraitId(int playerId, std::string_view name, int heroPortraitId,
                                std::string_view countryId) {
     const std::vector<int>& faces = FacesFor(countryId);
@@ -102,13 +115,6 @@ void Portraits::RenderPlayerPortrait(Element& host, int portraitId, const FaceLo
 
 void Portraits::RenderHero(Element& host, const PlayerState& hero, const ClubIdentity& shirt) {
     RenderPlayerPortrait(host, hero.portraitId, {.shirt = shirt, .age = hero.ageYears});
-}
-
-void Portraits::RenderNamedPlayerPortrait(Element& host, std::string_view keyOrName,
-                                          int heroPortraitId, const FaceLook& look) {
-    int portraitId = static_cast<int>(PortraitHash(0, keyOrName) % PortraitCount) + 1;
-    if (portraitId == heroPortraitId) portraitId = portraitId % PortraitCount + 1;
-    RenderPlayerPortrait(host, portraitId, look);
 }
 
 void Portraits::RenderStaffPortrait(Element& host, PeopleRole role, std::string_view id,

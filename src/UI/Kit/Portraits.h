@@ -24,13 +24,11 @@ constexpr int PortraitCount = 32;  // of players; their ids start at 1
 void RenderPlayerPortrait(Element& host, int portraitId, const FaceLook& look = {});
 // At the age that he has: a boy has no beard yet.
 void RenderHero(Element& host, const PlayerState& hero, const ClubIdentity& shirt);
-// A player of the world, by his account's key or his name; never with the hero's face.
-void RenderNamedPlayerPortrait(Element& host, std::string_view keyOrName, int heroPortraitId,
-                               const FaceLook& look = {});
-
-// Agents, marketers and coaches. One page hands one set to all whom it shows: then no two of them
-// share a face while there are others.
+// One page hands one set to all whom it shows: then no two of them share a face while there are
+// others.
 using UsedFaces = std::set<int>;
+
+// Agents, marketers and coaches.
 void RenderStaffPortrait(Element& host, PeopleRole role, std::string_view id, std::string_view name,
                          UsedFaces* used = nullptr);
 void RenderManagerPortrait(Element& host, std::string_view name);
@@ -46,8 +44,12 @@ void RenderBramvikPortrait(Element& host);  // the reporter who knows of every t
 uint32_t PortraitHash(int playerId, std::string_view name);
 const std::vector<int>& FacesFor(std::string_view countryId);  // portrait ids
 int RegionPortrait(std::string_view countryId, Random& random);
+// Of a player of the world, by his account's key or his name; never the hero's.
+int NamedPortraitId(std::string_view keyOrName, int heroPortraitId);
 int RivalPortraitId(int playerId, std::string_view name, int heroPortraitId,
                     std::string_view countryId);
+// This one, or the next that neither the hero nor anybody else on the page has.
+int UnusedPortraitId(int portraitId, int heroPortraitId, UsedFaces& used);
 bool LooksFemaleChildName(std::string_view name);
 
 }  // namespace Portraits

@@ -55,6 +55,8 @@ TEST_F(SuitorsTest, HeAnswersAClubThatMeansIt) {
     career.Open<ContractPage>();
     ASSERT_TRUE(Tap("Трансферное окно"));
     EXPECT_EQ(root.FindAllClass("card__move").size(), 1u);
+    EXPECT_TRUE(Tells("Ждёт твоего отклика"));
+    EXPECT_NE(root.Find("suitor-" + curious)->WholeText().find("Следит ещё"), std::string::npos);
     ASSERT_TRUE(screen.Click("suitor-" + serious));
     const int trust = data.career.fanTrust;
     const std::string before = root.WholeText();

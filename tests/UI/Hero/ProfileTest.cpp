@@ -1,8 +1,6 @@
 // The hero's own page: what it counts, and what it asks before it is too late.
 #include "UI/Screens/Hero/ProfilePage.h"
 
-#include <utility>
-
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
 #include "Context/WorldContext.h"
@@ -80,18 +78,23 @@ TEST_F(ProfileTest, ClubsOfHisWayStandOnceForEveryStay) {
         << clubs[1]->WholeText();
 }
 
-TEST_F(ProfileTest, AClubThatLentHimOutInTheSeasonKeepsItsRow) {
+TEST_F(ProfileTest, AClubThatHeLeftInMidSeasonKeepsItsRow) {
     CareerState& state = data.career;
     career.Open<ProfilePage>();
     const auto clubs = [&] {
         career.RefillAll();
         return root.FindClass("slabs")->FindAllClass("slab--row").size();
     };
-    state.loanParentClubId = OtherClub();
-    EXPECT_EQ(clubs(), 1u) << "he never played for it";
-    state.loanParentMatches = 20;
+    EXPECT_EQ(clubs(), 1u);
+    state.clubBefore = OtherClub();
     EXPECT_EQ(clubs(), 2u);
-    Season(state.clubId).lenderId = std::exchange(state.loanParentClubId, {});
+    Season(state.clubId).clubBefore = state.clubBefore;
+    state.season = state.history.back().season;
+    hero.retired = true;
+    EXPECT_EQ(clubs(), 2u) << "he ended his career in that season";
+    ++state.season;
+    state.clubBefore.clear();
+    hero.retired = false;
     EXPECT_EQ(clubs(), 2u);
 }
 

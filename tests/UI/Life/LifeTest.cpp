@@ -5,6 +5,7 @@
 #include "Core/Plural.h"
 #include "Flow/Hero.h"
 #include "Flow/Week/LifeWeek.h"
+#include "Hero/EnergyService.h"
 #include "Hero/VoiceService.h"
 #include "Life/FreeTimeService.h"
 #include "Life/HomeService.h"
@@ -57,6 +58,17 @@ TEST_F(LifePagesTest, AnEveningIsChosenThenSpentOnceAWeek) {
     EXPECT_GT(state.teamTrust, trust);
     EXPECT_FALSE(Tap("Провести время"));
     EXPECT_TRUE(Tells(state.lifeActivityResult));
+}
+
+TEST_F(LifePagesTest, NobodyIsAStarInHisFirstSeason) {
+    hero.money = 13'000;
+    for (const auto& [reputation, word] :
+         {std::pair{116, "старт"}, std::pair{799, "профи"}, std::pair{800, "звезда"}}) {
+        hero.reputation = reputation;
+        Open(LifeTab::Today);
+        EXPECT_TRUE(Tells(std::string("Вне поля · ") + word)) << reputation;
+        career.CloseAll();
+    }
 }
 
 TEST_F(LifePagesTest, APlanIsMadeAndGivenUp) {
@@ -311,6 +323,14 @@ TEST_F(LifePagesTest, HelpIsConfirmedAndItsUnusedWeeksComeBack) {
     ASSERT_TRUE(Tap("Отключить"));
     ASSERT_TRUE(Confirm());
     EXPECT_EQ(hero.money, 1'000);
+}
+
+TEST_F(LifePagesTest, ThatHelpHasNothingToAddIsToldOnceForAllOfIt) {
+    hero.energy = 1;
+    Open(LifeTab::Comfort, ComfortView::Help);
+    const std::string text = root.WholeText(), reason = EnergyService::FullEnergyReason();
+    ASSERT_TRUE(Tells(reason));
+    EXPECT_EQ(text.find(reason), text.rfind(reason));
 }
 
 TEST_F(LifePagesTest, AllHelpThatHasRunOutAsksForHimOnce) {

@@ -92,6 +92,21 @@ TEST_F(TrainingTest, EnergyFootAndPenaltiesAreBoughtToo) {
     EXPECT_EQ(hero.penaltySkill, 61);
 }
 
+TEST_F(TrainingTest, WhatAMatchTakesIsLessWithASkillThatSparesEnergy) {
+    Open();
+    const auto told = [this](std::string_view sentence) {
+        career.RefillAll();
+        const std::string text = root.WholeText();
+        return text.substr(text.find(sentence), sentence.size() + 10);
+    };
+    for (const char* sentence : {"Расход сил за матч: ", "Каждый твой момент забирает ещё "}) {
+        hero.unlockedPerkIds.clear();
+        const std::string without = told(sentence);
+        hero.unlockedPerkIds = {"second_lungs"};
+        EXPECT_NE(told(sentence), without);
+    }
+}
+
 TEST_F(TrainingTest, SpendingAllAsksFirst) {
     hero.xp = 2000;
     Open();

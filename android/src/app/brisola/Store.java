@@ -24,6 +24,7 @@ final class Store {
 
     private final Folders folders;
     private final WebView page;
+    private int failed;  // the last step that did
 
     Store(Folders folders, WebView page) {
         this.folders = folders;
@@ -34,19 +35,29 @@ final class Store {
         boolean make() throws IOException;
     }
 
-    // In the order of the calls; the page hears how each ended, if it has given a number.
-    private void queue(final int number, final Change change) {
+    // In the order of the calls. What fails takes along the rest of its step.
+    private void queue(final int step, final Change change) {
         WRITER.execute(new Runnable() {
             @Override
             public void run() {
-                boolean made = false;
                 try {
-                    made = change.make();
+                    if (step != failed && !change.make()) failed = step;
                 } catch (IOException error) {
                     Log.w("Brisola", error);
+                    failed = step;
                 }
-                if (number == 0) return;
-                final String script = "phoneStored(" + number + "," + made + ")";
+            }
+        });
+    }
+
+    /** The page hears whether all of this step was made. */
+    @JavascriptInterface
+    public void end(final int step) {
+        WRITER.execute(new Runnable() {
+            @Override
+            public void run() {
+                if (step == failed) dropParts();
+                final String script = "phoneStored(" + step + "," + (step != failed) + ")";
                 page.post(new Runnable() {
                     @Override
                     public void run() {
@@ -63,13 +74,14 @@ final class Store {
         return WRITER.submit(new Callable<String>() {
             @Override
             public String call() {
+                failed = 0;
+                dropParts();
                 StringBuilder list = new StringBuilder();
                 for (File folder : new File[] {folders.careers, folders.others})
                     for (File file : folder.listFiles()) {
                         File place = folders.place(file.getName());
                         if (!place.equals(file) && file.renameTo(place) && folder == folders.careers) continue;  // it comes with the others
-                        if (file.getName().startsWith(PART)) file.delete();  // its page went before it was whole
-                        else list.append(file.getName()).append(' ').append(timeOf(place)).append(' ');
+                        list.append(file.getName()).append(' ').append(timeOf(place)).append(' ');
                     }
                 return list.toString().trim();
             }
@@ -77,8 +89,8 @@ final class Store {
     }
 
     @JavascriptInterface
-    public void add(final int part, final String bytes) {
-        queue(0, new Change() {
+    public void add(int step, final int part, final String bytes) {
+        queue(step, new Change() {
             @Override
             public boolean make() throws IOException {
                 try (FileOutputStream file = new FileOutputStream(folders.place(PART + part), true)) {
@@ -89,64 +101,52 @@ final class Store {
         });
     }
 
-    /** The parts become the file, if all of them are there. */
     @JavascriptInterface
-    public void write(int number, final String name, final double time, final int part, final double length) {
-        queue(number, new Change() {
+    public void copy(int step, final String from, final int part) {
+        queue(step, new Change() {
+            @Override
+            public boolean make() throws IOException {
+                try (FileInputStream in = new FileInputStream(folders.place(from));
+                     FileOutputStream out = new FileOutputStream(folders.place(PART + part))) {
+                    pour(in, out);
+                }
+                return true;
+            }
+        });
+    }
+
+    /** What was added or copied becomes the file. */
+    @JavascriptInterface
+    public void write(int step, final String name, final double time, final int part) {
+        queue(step, new Change() {
             @Override
             public boolean make() throws IOException {
                 File whole = folders.place(PART + part);
                 try (FileOutputStream file = new FileOutputStream(whole, true)) {
                     file.getFD().sync();
                 }
-                if (whole.length() != (long) length) {
-                    whole.delete();
-                    return false;
-                }
-                return put(whole, name, time);
+                whole.setLastModified((long) time);
+                return whole.renameTo(folders.place(name));
             }
         });
     }
 
     @JavascriptInterface
-    public void copy(int number, final String from, final String to, final double time) {
-        queue(number, new Change() {
-            @Override
-            public boolean make() throws IOException {
-                File copy = folders.place(PART + "copy");
-                try (FileInputStream in = new FileInputStream(folders.place(from));
-                     FileOutputStream out = new FileOutputStream(copy)) {
-                    pour(in, out);
-                    out.getFD().sync();
-                }
-                return put(copy, to, time);
-            }
-        });
-    }
-
-    /** What lies there may be `kept` under another name: then it has that one first, or nothing moves. */
-    @JavascriptInterface
-    public void move(int number, final String from, final String to, final double time, final String kept, final double keptTime) {
-        queue(number, new Change() {
-            @Override
-            public boolean make() throws IOException {
-                if (!kept.isEmpty() && !put(folders.place(to), kept, keptTime)) return false;
-                if (put(folders.place(from), to, time)) return true;
-                if (!kept.isEmpty()) folders.place(kept).renameTo(folders.place(to));
-                return false;
-            }
-        });
-    }
-
-    @JavascriptInterface
-    public void delete(int number, final String name) {
-        queue(number, new Change() {
+    public void delete(int step, final String name) {
+        queue(step, new Change() {
             @Override
             public boolean make() {
                 File file = folders.place(name);
                 return !file.exists() || file.delete();
             }
         });
+    }
+
+    // Their page went before they were whole, or the phone is full.
+    private void dropParts() {
+        for (File folder : new File[] {folders.careers, folders.others})
+            for (File file : folder.listFiles())
+                if (file.getName().startsWith(PART)) file.delete();
     }
 
     static void pour(InputStream from, OutputStream to) throws IOException {
@@ -158,10 +158,5 @@ final class Store {
     private static long timeOf(File file) {
         long time = file.lastModified();
         return time < 100_000_000_000L ? time * 1000 : time;
-    }
-
-    private boolean put(File whole, String name, double time) {
-        whole.setLastModified((long) time);
-        return whole.renameTo(folders.place(name));
     }
 }

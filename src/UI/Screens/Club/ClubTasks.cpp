@@ -12,6 +12,7 @@
 #include "Flow/Deals/Demands.h"
 #include "Flow/Hero.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/AgingService.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
 #include "Season/LeagueService.h"
@@ -71,20 +72,22 @@ std::string Difficulty(const DemandTask& task) {
 }
 
 // By the verdict of this season his club asks him to stay, or doesn't. A hard one can only help.
-bool DecidesRenewal(const CareerState& state, const DemandTask& task) {
+bool DecidesRenewal(const Career& career, const DemandTask& task) {
+    const CareerState& state = career.state;
     return state.contractSeasonsLeft <= 2 && !state.hasPreContract &&
-           !LoanContractService::OnLoan(state) && DemandCatalogue::Punishes(task.kind) &&
-           task.difficulty != DemandDifficulty::Hard;
+           !LoanContractService::OnLoan(state) &&
+           !AgingService::InLastSeason(career.hero, career.content.balance) &&
+           DemandCatalogue::Punishes(task.kind) && task.difficulty != DemandDifficulty::Hard;
 }
 
-void AddTask(Element& body, const CareerState& state, const DemandTask& task) {
-    const DemandState& demand = state.demand;
+void AddTask(Element& body, const Career& career, const DemandTask& task) {
+    const DemandState& demand = career.state.demand;
     const std::string title = Text::UpperFirst(DemandCatalogue::Title(task));
     const std::string status = DemandService::StatusTitle(task.status);
     switch (task.status) {
         case DemandTaskStatus::Open: {
             std::string note = Difficulty(task);
-            if (DecidesRenewal(state, task))
+            if (DecidesRenewal(career, task))
                 Text::AddPart(note, L::T("в счёт нового контракта"), " · ");
             Task(body, title,
                  EndsWithSeason(task.kind) ? CurrentValue(demand, task)
@@ -145,7 +148,7 @@ void ClubTasks::Add(Element& body, const Career& career) {
           count.done > 0 ? Tone::Good : Tone::Plain);
     Label(head, Type::Strong, DemandService::LevelTitle(demand.level), Tone::Quiet);
     for (const DemandTask& task : demand.tasks)
-        AddTask(tasks, career.state, task);
+        AddTask(tasks, career, task);
     Label(tasks, Type::Note,
           L::F("В счёт задач {0}", Plural::Matches(demand.tally.matches)) + " · " +
               RoundsLeft(career));

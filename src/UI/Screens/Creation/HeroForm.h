@@ -42,6 +42,7 @@ struct HeroForm {
     CreationGap Gap() const { return CareerCreationRules::FirstGap(firstName, lastName, number); }
     std::optional<int> Number() const { return ShirtNumbers::Parse(number); }
     bool NumberIsSuggested() const { return !numberChosen; }
+    bool FaceFollowsCountry() const { return !portraitChosen && countries.size() > 1; }
     Foot HeroFoot() const;
     std::string FullName() const;
     int Age() const { return PlayerState().ageYears + (origin ? origin->ageOffset : 0); }

@@ -130,7 +130,9 @@ void CreationPage::FillPlayer(Element& page) {
     Element& face = entry.New("creation__face");
     Portraits::RenderPlayerPortrait(face.New("creation__portrait"), form.portrait,
                                     {.age = form.Age()});
-    Label(face, Type::Note, L::T("Лицо игрока"), Tone::Quiet);
+    Label(face, Type::Note,
+          L::T(form.FaceFollowsCountry() ? "Лицо: подберём под страну" : "Лицо игрока"),
+          Tone::Quiet);
     Button(face, L::T("Выбрать лицо"), [this] {
         Screen().Open<FacesSheet>(Form().portrait, Form().Age(), [this](int id) {
             Form().ChoosePortrait(id);

@@ -154,10 +154,7 @@ static std::string StateOfTalk(const CareerState& state) {
         return L::T("Клуб согласился — осталось договориться об условиях.");
     return ClubTalkService::StateOfTalk(
         state, {.canTalk = "Можно поговорить с клубом — один раз за сезон.",
-                .hasTalked = state.contractSeasonsLeft > 1
-                                 ? "Разговор уже состоялся. Следующий — в новом сезоне."
-                                 : "Разговор уже состоялся. Следующий — в новом сезоне, а "
-                                   "контракт кончится раньше."});
+                .hasTalked = "Разговор уже состоялся. Следующий — в новом сезоне."});
 }
 
 void AddTalk(Element& body, Element& page, CareerScreen& screen) {

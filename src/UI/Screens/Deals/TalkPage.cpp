@@ -88,6 +88,7 @@ std::string StateOfTalk(const CareerState& state) {
     if (state.offers.pendingRaise) return L::T("клуб сказал да");
     return ClubTalkService::StateOfTalk(state, {.canTalk = "разговор раз за сезон",
                                                 .hasTalked = "в этом сезоне уже говорил",
+                                                .hadLastTalk = "в этом сезоне уже говорил",
                                                 .onLoan = "ты в аренде",
                                                 .leaves = "летом ты уходишь",
                                                 .contractOver = "контракт истёк"});
@@ -162,7 +163,10 @@ void TalkPage::AddWays(Element& body) {
                                 "следующего года.",
                    .onLoan = "Ты в аренде: свои дела решай с клубом, которому принадлежишь."}));
         if (LoanContractService::OnLoan(career.state))
-            Label(answer, Type::Note, L::T("Он поговорит с тобой, когда вернёшься."));
+            Label(answer, Type::Note,
+                  L::T(career.state.loanParentSeasonsLeft > 1
+                           ? "Он поговорит с тобой, когда вернёшься."
+                           : "После аренды выберешь, где играть"));
         return;
     }
     if (GameFlow::TalkHopeless(career, request)) {
@@ -179,15 +183,19 @@ void TalkPage::AddWays(Element& body) {
         ChoiceTone look;
         int price;  // of a refusal
     } kWays[] = {{Way::Ask, "{0}", ChoiceTone::Safe, 2},
-                 {Way::Push, "{0} · дороже", ChoiceTone::Bold, 3},
+                 {Way::Push, "{0} · ценой доверия тренера", ChoiceTone::Bold, 3},
                  {Way::Agent, "{0} · без удара по доверию", ChoiceTone::Diplomatic, 1}};
     Element& options = Options(answer);
     for (const auto& one : kWays) {
         const bool available = ClubTalkService::ToneAvailable(one.way, career.state);
         const float odds = GameFlow::TalkChance(career, request, one.way);
-        const std::string chance = ClubTalkService::ChanceLabel(odds);
+        std::string hint = L::F(one.note, ClubTalkService::ChanceLabel(odds));
+        if (const float morale =
+                ClubTalkService::RefusalMoraleCost(one.way, career.hero, career.content.balance);
+            morale > 0)
+            hint += " · " + L::F("при отказе настрой −{0:P0}", morale);
         Option(options, ClubTalkService::ToneTitle(one.way), [this, way = one.way] { Ask(way); },
-               {.hint = available ? L::F(one.note, chance) : std::string(L::T("нужен агент")),
+               {.hint = available ? hint : std::string(L::T("нужен агент")),
                 .tone = ClubTalkService::LikelyRefuses(odds) ? ChoiceTone::Risky : one.look,
                 .strength = one.price,
                 .enabled = available})

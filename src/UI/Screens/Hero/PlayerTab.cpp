@@ -79,10 +79,10 @@ struct Stay {
 
 std::vector<Stay> StaysOf(const Career& career) {
     const CareerState& state = career.state;
-    // Who stopped in the summer has not begun the season that comes.
-    const bool begun = !career.hero.retired || state.history.empty() ||
-                       state.history.back().season == state.season;
-    const int last = begun ? state.season : state.season - 1;
+    // Who stopped in the middle of a season has it in his history; who did in the summer has not
+    // begun the next one.
+    const bool told = !state.history.empty() && state.history.back().season == state.season;
+    const int last = state.season - (career.hero.retired && !state.history.empty());
     std::vector<Stay> stays;
     const auto add = [&](const std::string& clubId, int season, int64_t fee) {
         if (clubId.empty()) return;
@@ -91,12 +91,15 @@ std::vector<Stay> StaysOf(const Career& career) {
         stays.back().first = season;
         if (fee > 0) stays.back().fee = fee;
     };
-    add(state.clubId, last, state.joinFee);
-    add(LoanContractService::PlayedForBefore(state), last, state.joinFee);
+    if (!told) {
+        const bool onLoan = LoanContractService::OnLoan(state);  // his own club has paid for him
+        add(state.clubId, last, onLoan ? 0 : state.joinFee);
+        add(state.clubBefore, last, state.clubBefore == state.loanParentClubId ? state.joinFee : 0);
+    }
     for (size_t i = state.history.size(); i-- > 0;) {
         const SeasonRecord& season = state.history[i];
         add(season.clubId, season.season, season.joinFee);
-        add(season.lenderId, season.season, 0);
+        add(season.clubBefore, season.season, 0);
     }
     return stays;
 }

@@ -131,17 +131,17 @@ void EpiloguePage::AddNumbers(Element& body) {
         UiMotion::CountValue(*average.FindClass("figure__value"), 5, rating, exact, 440);
 
     const NationalState& national = career.data.national;
-    std::vector<std::string> words{
-        national.caps < 1 ? std::string(L::T("За сборную сыграть не позвали."))
-                          : L::F("За сборную: {0}, {1}", Plural::Matches(national.caps),
-                                 Plural::Goals(national.goals)),
-        HeirService::EpilogueLine(career.state.father, totals.goals, TallyOf(career).Trophies())};
+    AddWords(body, {national.caps < 1 ? std::string(L::T("За сборную сыграть не позвали."))
+                                      : L::F("За сборную: {0}, {1}", Plural::Matches(national.caps),
+                                             Plural::Goals(national.goals)),
+                    HeirService::EpilogueLine(career.state.father, totals.goals,
+                                              TallyOf(career).Trophies())});
     // Nobody reads the report of a season that he has left before its end.
     if (career.saves)
-        for (std::string& line :
-             PersonalRecords::SetLines(HallOfFame::Read(), {career.hero, career.state, national}))
-            words.push_back(std::move(line));
-    AddWords(body, words);
+        AddWords(
+            body,
+            PersonalRecords::SetLines(HallOfFame::Read(), {career.hero, career.state, national}),
+            L::T("Личные рекорды"));
 }
 
 void EpiloguePage::AddTrophies(Element& body) {

@@ -136,7 +136,7 @@ void SeasonReportPage::AddWayOn(Element& page, const SeasonReport& report) {
     if (OpenCareer().hero.retired)
         Label(CardFacts(ticket), Type::Body,
               L::T("Карьера окончена: дальше её последние страницы."));
-    Move(ticket, L::T("В межсезонье"), [this] {
+    Move(ticket, L::T(OpenCareer().hero.retired ? "Дальше" : "В межсезонье"), [this] {
         Career& career = OpenCareer();
         Close();
         GameFlow::CloseSeasonReport(career);

@@ -21,7 +21,7 @@ void EnergyOffer::Fill(Element& sheet) {
           L::F("Энергия {0:P0} — тренер не ставит в старт ниже {1:P0}, а уставший играет слабее.",
                hero.energy, career.content.balance.squadStarterEnergyFloor));
     if (GameFlow::CanAdEnergy(career)) {
-        Button(body, L::F("Передышка: +{0:P0}", career.content.balance.adEnergyGain),
+        Button(body, L::F("Передышка: +{0:P0}", GameFlow::AdEnergyNow(career)),
                [this, &career] {
                    GameFlow::AdRestoreEnergy(career);
                    GoOn();

@@ -164,7 +164,7 @@ void HubPage::AddRewards(Element& body) {
     Element& pair = Split(Inset(body));
     if (MatchFormula::TirednessOf(hero.energy, config) >= Tiredness::Tired &&
         GameFlow::CanAdEnergy(career))
-        AddReward(pair.New(), L::F("Передышка: +{0:P0}", config.adEnergyGain),
+        AddReward(pair.New(), L::F("Передышка: +{0:P0}", GameFlow::AdEnergyNow(career)),
                   GameFlow::AdEnergyTerms(config), GameFlow::AdRestoreEnergy)
             .name = "hub-ad-energy";
     if (MatchFormula::LowMorale(hero.morale, config) && !GameFlow::IsOffseason(career) &&
@@ -257,7 +257,7 @@ void HubPage::AddLinks(Element& body, const NextMatch& next) {
     Career& career = OpenCareer();
     const int place = LeagueService::PlaceOf(GameFlow::PlayerDivision(career), career.state.clubId);
     const bool cup = next.kind == NextMatch::Kind::Cup || next.kind == NextMatch::Kind::Continental;
-    const std::string standing = cup         ? next.competition
+    const std::string standing = cup         ? next.eyebrow
                                  : place > 0 ? L::F("{0}-е место", place)
                                              : std::string(L::T("до первого тура"));
     const auto view = cup ? TablePage::View::Cups : TablePage::View::Standings;

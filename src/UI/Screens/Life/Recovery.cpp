@@ -110,7 +110,7 @@ void AddDrinks(Element& body, const LifeDesk& desk) {
         return;
     }
     if (GameFlow::CanAdEnergy(career)) {
-        Button(band, L::F("Передышка: +{0:P0}", config.adEnergyGain),
+        Button(band, L::F("Передышка: +{0:P0}", GameFlow::AdEnergyNow(career)),
                [desk] {
                    GameFlow::AdRestoreEnergy(desk.career);
                    desk.Done();

@@ -1,5 +1,8 @@
 #include "UI/Screens/Life/Support.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
@@ -90,8 +93,6 @@ void AddOffer(Element& body, const LifeDesk& desk, const Service& service) {
     if (const LifeSupportState* state = LifeSupportService::State(career.hero, service.kind);
         state && !state->lastResult.empty())
         Label(facts, Type::Note, state->lastResult);
-    if (EnergyService::IsFull(career.hero))
-        Label(facts, Type::Note, EnergyService::FullEnergyReason(), Tone::Warn);
     if (!blocked.empty()) Label(facts, Type::Note, blocked, Tone::Bad);
     Move(card, L::F("Подключить на 4 недели · {0}", Money::Format(price)),
          [desk, kind = service.kind, price] {
@@ -155,7 +156,13 @@ void AddPsychologist(Element& body, const LifeDesk& desk) {
 }  // namespace
 
 void AddSupport(Element& body, const LifeDesk& desk) {
-    AddFridge(body, desk.career);
+    const Career& career = desk.career;
+    AddFridge(body, career);
+    const bool offers =
+        std::any_of(std::begin(kServices), std::end(kServices),
+                    [&](const Service& service) { return WeeksLeft(career, service.kind) < 1; });
+    if (offers && EnergyService::IsFull(career.hero))
+        Label(Inset(body), Type::Note, EnergyService::FullEnergyReason(), Tone::Warn);
     for (const Service& service : kServices)
         AddService(body, desk, service);
     AddPsychologist(body, desk);

@@ -1,5 +1,7 @@
 #include "UI/Screens/Life/TodayTab.h"
 
+#include <algorithm>
+
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
@@ -8,6 +10,7 @@
 #include "Flow/Names.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Hero/InjuryService.h"
+#include "Hero/ReputationService.h"
 #include "Life/HomeService.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifestyleService.h"
@@ -79,16 +82,14 @@ void AddSituation(Element& body, const LifeDesk& desk) {
 
 // ---- How he lives ----
 
-// In a word.
+// In a word: by his money or by his name, whichever has brought him further.
 std::string Standing(const PlayerState& hero) {
-    constexpr struct {
-        int64_t money;
-        int reputation;
-        const char* word;
-    } kSteps[] = {{5'000'000, 85, "звезда"}, {500'000, 60, "профи"}, {50'000, 35, "основа"}};
-    for (const auto& step : kSteps)
-        if (hero.money >= step.money || hero.reputation >= step.reputation) return L::T(step.word);
-    return L::T("старт");
+    constexpr int64_t kMoney[] = {50'000, 500'000, 5'000'000};
+    constexpr const char* kWords[] = {"старт", "основа", "профи", "звезда"};
+    const auto rich = std::count_if(std::begin(kMoney), std::end(kMoney),
+                                    [&](int64_t step) { return hero.money >= step; });
+    return L::T(
+        kWords[std::max(static_cast<int>(rich), ReputationService::FameStep(hero.reputation))]);
 }
 
 // Without an item it is the room that he rents.

@@ -52,7 +52,7 @@ static void AddStakes(Element& parent, const LiveMatch& match, const Career& car
         if (issued > 2) note += " " + L::F("{0} из {1} — +{2}.", issued - 1, issued, most);
         if (issued > 1 && none > 0) note += " " + L::F("Ни одного — −{0}.", none);
     } else {
-        note = L::T("Доверие уже полное, задания его не поднимут.");
+        note = L::T("Задания уже не поднимут доверие выше.");
     }
     Label(Inset(parent), Type::Note, note, Tone::Quiet);
 }

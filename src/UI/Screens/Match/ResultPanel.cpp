@@ -326,8 +326,9 @@ static void AddTrust(Element& parent, const LiveMatch& match, const Career& care
     const MatchResult& result = match.Result();
     const int delta = MatchTaskService::TrustDelta(result, match.Config());
     const auto note = [&](std::string_view text) { Label(parent, Type::Note, text, Tone::Quiet); };
-    note(L::F("Доверие тренера за задания: {0}",
-              TrustOf(GameFlow::TrustForTasks(career, !match.Setup().teamCountry.empty(), delta))));
+    const int trust = GameFlow::TrustForTasks(career, !match.Setup().teamCountry.empty(), delta);
+    note(L::F("Доверие тренера за задания: {0}", TrustOf(trust)));
+    if (delta > 0 && trust == 0) note(L::T("Задания уже не поднимут доверие выше."));
     if (delta != 0) return;
     const int issued = result.tasks->Issued(), done = result.tasks->DoneCount();
     const bool leftEarly = result.exit == MatchExit::AskedOff ||

@@ -10,7 +10,6 @@
 #include "UI/Art/OutletBadge.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
-#include "UI/Kit/Portraits.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Network/AccountPage.h"
 #include "UI/Screens/Network/NetworkPage.h"
@@ -21,7 +20,7 @@ using namespace Parts;
 // ---- Pictures ----
 
 void VideduvorAvatar(Element& parent, const Career& career, const std::string& key,
-                     const std::string& clubId) {
+                     const std::string& clubId, Portraits::UsedFaces* faces) {
     const WorldContext world = career.World();
     if (SocialAccounts::IsClub(key)) {
         ClubLook::Crest(parent.New("avatar-crest"), world,
@@ -37,15 +36,13 @@ void VideduvorAvatar(Element& parent, const Career& career, const std::string& k
         const std::string& club = rival ? career.state.clubId : clubId;
         FaceLook look;
         if (!club.empty()) look.shirt = ClubLook::ResolveClubIdentity(world, club);
-        if (!rival)
-            return Portraits::RenderNamedPlayerPortrait(FaceTile(parent), name,
-                                                        career.hero.portraitId, look);
+        const int hero = career.hero.portraitId;
         const CountryDef* country = GameFlow::HomeCountryOfClub(career);
+        const int own = rival ? Portraits::RivalPortraitId(career.state.rival.playerId, name, hero,
+                                                           country ? country->id : "")
+                              : Portraits::NamedPortraitId(name, hero);
         Portraits::RenderPlayerPortrait(
-            FaceTile(parent),
-            Portraits::RivalPortraitId(career.state.rival.playerId, name, career.hero.portraitId,
-                                       country ? country->id : ""),
-            look);
+            FaceTile(parent), faces ? Portraits::UnusedPortraitId(own, hero, *faces) : own, look);
     } else {
         const std::string name = SocialAccounts::Name(key, GameFlow::NewsroomOf(career));
         parent.New<OutletBadge>(SocialAccounts::CountryOf(key), name, false);

@@ -266,13 +266,14 @@ void PostCard::AddPoll(const PostFigures& figures) {
         Label(block, Type::Label, L::T(SocialPolls::Award(poll.kind)));
 
     const size_t winner = SocialPolls::Winner(poll);
+    Portraits::UsedFaces faces;
     for (size_t i = 0; !open && i < poll.names.size() && i < poll.shares.size(); ++i) {
         const bool hero = static_cast<int>(i) == poll.hero;
         Element& row = block.New("poll__row");
         VideduvorAvatar(
             row, career,
             hero ? std::string(SocialAccounts::Hero) : SocialAccounts::Player(poll.names[i]),
-            poll.clubId);
+            poll.clubId, &faces);
         Element& line = Line(row);
         Label(line, i == winner ? Type::Head : Type::Strong,
               (i == winner ? "★ " : "") + poll.names[i] +

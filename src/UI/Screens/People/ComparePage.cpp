@@ -123,6 +123,7 @@ void ComparePage::AddPrice(Element& page, const std::optional<Specialist>& now,
     Fact(facts, L::T("После найма"), then.cost, {.words = true});
     Label(facts, Type::Note, then.blocker.empty() ? Consequence(role, career.state) : then.blocker,
           Tone::Warn);
+    if (role == PeopleRole::Marketer) AddLackForBrands(facts, career, then);
     Move(
         ticket, L::F(now ? "Заменить за {0}" : "Нанять за {0}", Money::Format(total)),
         [this, &career, total, fee = then.fee] {

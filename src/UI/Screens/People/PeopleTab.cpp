@@ -42,6 +42,12 @@ std::string TrainerGains(const Specialist& trainer, int heroAge) {
 
 namespace {
 
+std::string LackForBrands(const Career& career, const CareerState& staff) {
+    const int need = MarketerService::NeededReputation(staff, career.content.balance);
+    const int has = career.hero.reputation;
+    return has < need ? L::F("Для новых брендов: {0}", Gate::Reputation(need, has)) : "";
+}
+
 struct Work {
     std::string text;
     Tone tone = Tone::Good;
@@ -52,10 +58,8 @@ Work WorkOfMarketer(const Career& career) {
     if (!state.pendingSponsorId.empty()) return {L::T("Предложение бренда ждёт решения")};
     if (GameFlow::MarketerSlotBusy(career, state.marketerBrief.what))
         return {L::T("Поиск ждёт: категория занята"), Tone::Warn};
-    const int need = MarketerService::NeededReputation(state, career.content.balance);
-    if (career.hero.reputation >= need) return {L::T("Поиск брендов настроен")};
-    return {L::F("Для новых брендов: {0}", Gate::Reputation(need, career.hero.reputation)),
-            Tone::Warn};
+    const std::string lack = LackForBrands(career, state);
+    return lack.empty() ? Work{L::T("Поиск брендов настроен")} : Work{lack, Tone::Warn};
 }
 
 Work WorkOfAgent(Career& career) {
@@ -126,6 +130,13 @@ void AddTopBrands(Element& parent, const Specialist& marketer) {
          L::T(GameFlow::ReachesTopBrands(marketer) ? "Придут, если выполнишь условия"
                                                    : "Недоступны"),
          {.words = true});
+}
+
+void AddLackForBrands(Element& parent, const Career& career, const Specialist& marketer) {
+    CareerState with;
+    if (!marketer.isNewcomer) with.marketer = std::get<MarketerState>(marketer.state);
+    const std::string lack = LackForBrands(career, with);
+    if (!lack.empty()) Label(parent, Type::Note, lack, Tone::Warn);
 }
 
 std::string_view PeopleTab::HelpTopic() const {

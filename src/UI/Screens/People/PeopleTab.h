@@ -42,5 +42,7 @@ std::string RoleName(PeopleRole role);  // "Агент"
 void AddWorkStatus(Element& parent, Career& career, PeopleRole role);
 // Whether the best brands write to those who work with him.
 void AddTopBrands(Element& parent, const Specialist& marketer);
+// What the hero would still lack for new brands.
+void AddLackForBrands(Element& parent, const Career& career, const Specialist& marketer);
 // What he adds to the XP; only of a trainer.
 std::string TrainerGains(const Specialist& trainer, int heroAge);

@@ -12,7 +12,6 @@
 #include "Flow/National/Status.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
-#include "Hero/InjuryService.h"
 #include "Hero/NationalCoachService.h"
 #include "Hero/NationalFarewellService.h"
 #include "Hero/RivalService.h"
@@ -150,7 +149,15 @@ Fixtures MatchesOf(Career& career, bool played) {
 void NationalView::AddFixtures(Element& list, const Desk& desk, bool played) {
     constexpr size_t kShown = 4;
     Career& career = desk.career;
-    const Fixtures matches = MatchesOf(career, played);
+    Fixtures matches = MatchesOf(career, played);
+    // What a tournament has in store now stands above.
+    const auto due = played || !career.data.national.pendingTournamentMatch
+                         ? std::nullopt
+                         : GameFlow::NextNationalMatch(career);
+    const auto told = std::find_if(matches.begin(), matches.end(), [&](const auto& match) {
+        return due && match.opponentId == due->opponentId;
+    });
+    if (told != matches.end()) matches.erase(told);
     bool& all = played ? allPlayed : allUpcoming;
     SectionHead(list, L::T(played ? "Результаты сборной" : "Ближайшие матчи"), {.band = true});
     if (matches.empty())
@@ -159,9 +166,7 @@ void NationalView::AddFixtures(Element& list, const Desk& desk, bool played) {
                           : "Новых матчей в расписании пока нет."),
               Tone::Quiet);
     const Date today = GameFlow::CalendarDate(career);
-    const auto isNext = [today, played](const auto& match) {
-        return !played && match.date >= today;
-    };
+    const auto isNext = [&](const auto& match) { return !played && !due && match.date >= today; };
     const auto* next = FirstOf(matches, isNext);
     for (size_t i = 0; i < matches.size() && (all || i < kShown); ++i)
         AddMatchRow(list, desk.screen, matches[i], {.next = &matches[i] == next, .month = true});
@@ -201,7 +206,7 @@ void NationalView::AddNextOfTournament(Element& list, const Desk& desk) {
 static void AddFarewell(Element& list, const Desk& desk) {
     const NationalState& national = desk.career.data.national;
     const PlayerState& hero = desk.career.hero;
-    const std::string waits = InjuryService::IsInjured(hero) || hero.nationalSuspension > 0
+    const std::string waits = GameFlow::MissesNextForCountry(desk.career)
                                   ? " " + L::T("Пока тебе нельзя на поле, этот матч тебя ждёт.")
                                   : std::string();
     if (national.farewellPlayed)

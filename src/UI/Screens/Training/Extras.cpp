@@ -9,6 +9,7 @@
 #include "Hero/FootService.h"
 #include "Hero/TrainingService.h"
 #include "Match/PenaltyService.h"
+#include "Match/PerkService.h"
 #include "Platform/Rounding.h"
 #include "UI/Screens/Training/Gym.h"
 
@@ -63,14 +64,14 @@ std::string NextStep(int level, const BalanceConfig& config) {
 }
 
 // Running is half of it: what he does with the ball, and to get it, costs him as much again.
-std::string MomentDrain(const PlayerState& hero, const Gym& gym) {
-    const std::vector<MomentTypeDef>& moments = gym.career.content.moments;
-    const auto [least, most] = std::minmax_element(
-        moments.begin(), moments.end(),
-        [](const MomentTypeDef& a, const MomentTypeDef& b) { return a.energyCost < b.energyCost; });
+std::string MomentDrain(const PlayerState& hero, const Gym& gym, const MatchPerkEffects& skills) {
+    std::vector<float> costs;
+    for (const MomentTypeDef& moment : gym.career.content.moments)
+        costs.push_back(skills.MomentEnergyCost(moment));
+    const auto [least, most] = std::minmax_element(costs.begin(), costs.end());
     const float drain = 100 * EnergyService::DrainMultiplier(hero, gym.Balance(), gym.Origin());
-    return L::F("Каждый твой момент забирает ещё {0}–{1}%.", RoundToInt(least->energyCost * drain),
-                RoundToInt(most->energyCost * drain));
+    return L::F("Каждый твой момент забирает ещё {0}–{1}%.", RoundToInt(*least * drain),
+                RoundToInt(*most * drain));
 }
 
 void ExplainEnergy(Element& parent, const Gym& gym, bool& open) {
@@ -81,9 +82,11 @@ void ExplainEnergy(Element& parent, const Gym& gym, bool& open) {
     details.SetOpen(open);
     details.OnToggle([&open](bool now) { open = now; });
     Element& text = Inset(details.Content());
+    const MatchPerkEffects skills =
+        PerkService::Collect(gym.career.hero, gym.career.content.perks, config);
+    const float run = MatchDrain(hero, config, gym.Origin()) * (1 - skills.energyGuard);
     Label(text, Type::Body,
-          L::F("Расход сил за матч: {0:P1}.", MatchDrain(hero, config, gym.Origin())) + " " +
-              MomentDrain(hero, gym));
+          L::F("Расход сил за матч: {0:P1}.", run) + " " + MomentDrain(hero, gym, skills));
     Label(text, Type::Body,
           L::F("Восстановление за неделю: от {0:P1} (чем сильнее усталость, тем быстрее отдых).",
                WeeklyRecovery(hero, config, gym.Origin())));

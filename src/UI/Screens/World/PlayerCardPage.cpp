@@ -129,7 +129,8 @@ void PlayerCardPage::Fill(Element& page) {
     AddPast(body, career, card);
     AddSeason(body, career, card);
     if (card.hasData) {
-        SectionHead(body, L::T("За карьеру"));
+        SectionHead(body, L::T(card.HasUncountedPast(career.state) ? "С начала твоей карьеры"
+                                                                   : "За карьеру"));
         Element& figures = Figures(body);
         Figure(figures, std::to_string(card.careerGoals), StatName(StatKind::Goals));
         Figure(figures, std::to_string(card.careerAssists), StatName(StatKind::Assists));
