@@ -167,7 +167,7 @@ TEST_F(ClubsThatWantHim, AWordIsKeptAsSoonAsTheWindowOpens) {
     while (!CalendarService::TransferWindowOpen(GameFlow::TodaySaturday(career)))
         ++state.week;
     state.calendarDay = GameCalendar::TodayOf(&state) - 7;
-    ASSERT_FALSE(GameFlow::TransferWindowOpen(career));
+    ASSERT_FALSE(CalendarService::TransferWindowOpen(GameFlow::CalendarDate(career)));
     state.interest.push_back(
         {.clubId = ClubOf(60, 64), .level = 80, .responded = true, .agreedSeason = state.season});
     GameFlow::ResolveAgentTalks(career);
@@ -180,7 +180,7 @@ TEST_F(ClubsThatWantHim, AWindowCountsAsOpenFromTheWeekInWhichItOpens) {
     while (!CalendarService::TransferWindowOpen(GameFlow::TodaySaturday(career)))
         ++state.week;
     state.calendarDay = GameCalendar::TodayOf(&state) - 7;
-    ASSERT_FALSE(GameFlow::TransferWindowOpen(career));
+    ASSERT_FALSE(CalendarService::TransferWindowOpen(GameFlow::CalendarDate(career)));
     EXPECT_NE(GameFlow::WindowLine(career), "");
     --state.week;
     EXPECT_EQ(GameFlow::WindowLine(career), "");

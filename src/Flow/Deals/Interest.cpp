@@ -10,9 +10,7 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Window.h"
-#include "Flow/Week/Dates.h"
 #include "Platform/Lists.h"
-#include "Season/CalendarService.h"
 
 namespace GameFlow {
 
@@ -40,12 +38,8 @@ static std::string OfferLine(const Career& career, const std::string& clubId, bo
 ReportLines ResolveAgentTalks(Career& career) {
     CareerState& state = career.state;
     if (state.interest.empty() || IsGone(career)) return {};
-    // The other offers of a window come in the week in which it opens: a club that gave its word
-    // isn't late for it.
-    const bool open =
-        TransferWindowOpen(career) || CalendarService::TransferWindowOpen(TodaySaturday(career));
-    auto [offered, kept, news] =
-        InterestService::ResolveAgentWork(MarketOf(career), career.random, open);
+    auto [offered, kept, news] = InterestService::ResolveAgentWork(MarketOf(career), career.random,
+                                                                   TransferWindowOpen(career));
     if (offered.empty()) return news;
     std::vector<ContractOffer> offers;
     for (const std::string& clubId : offered)

@@ -34,8 +34,16 @@ namespace GameFlow {
 using CalendarService::SummerWindow;
 using CalendarService::WinterWindow;
 
+// The day by which a window is open to him or not.
+static Date WindowDay(Career& career) {
+    const Date today = CalendarDate(career), saturday = TodaySaturday(career);
+    return today < saturday && !CalendarService::TransferWindowOpen(today) ? saturday : today;
+}
 bool TransferWindowOpen(Career& career) {
-    return CalendarService::TransferWindowOpen(CalendarDate(career));
+    return CalendarService::TransferWindowOpen(WindowDay(career));
+}
+std::string WindowLine(Career& career) {
+    return DeadlineLabels::Window(WindowDay(career));
 }
 
 // 0 while no window is open.
@@ -47,12 +55,6 @@ static int PhaseOf(Date today) {
 }
 static bool HasRolled(const CareerState& state, int phase) {
     return state.lastWindowSeason == state.season && state.lastWindowKind == phase;
-}
-
-std::string WindowLine(Career& career) {
-    const Date today = CalendarDate(career), saturday = TodaySaturday(career);
-    const bool eve = today < saturday && !CalendarService::TransferWindowOpen(today);
-    return DeadlineLabels::Window(eve ? saturday : today);
 }
 
 // ---- What it costs, and whether he may go ----

@@ -17,9 +17,9 @@ ReportLines RollTransferWindow(Career& career);
 // What his club has allowed him, a transfer or a loan, holds until the summer's last offers. He is
 // told when he was for sale and nobody came.
 ReportLines CloseWindow(Career& career);
+// Open to him: the first offers come on the eve of a window.
 bool TransferWindowOpen(Career& career);
-// Until when it is open; empty when it isn't. The first offers come on the eve of it.
-std::string WindowLine(Career& career);
+std::string WindowLine(Career& career);  // until when; empty when it isn't open
 
 // Agrees with his club on the fees of the offers, and asks it whether it would let him go. The
 // lines tell of clubs that can't pay: their offers are gone.

@@ -1,10 +1,18 @@
 // The clubs that follow the hero, and his answers to them.
 #include "UI/Screens/Deals/Suitors.h"
 
+#include "Context/GameCalendar.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/InterestService.h"
+#include "Flow/Deals/Interest.h"
+#include "Flow/Week/Dates.h"
+#include "Season/CalendarService.h"
 #include "UI/ScreenTest.h"
+#include "UI/Screens/Club/ClubPage.h"
 #include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Deals/TalkPage.h"
 #include "UI/Screens/Hub/WeekSummary.h"
+#include "UI/Screens/Network/NetworkPage.h"
 
 namespace {
 
@@ -17,6 +25,12 @@ protected:
         return club.clubId;
     }
     bool Tells(std::string_view text) { return root.WholeText().find(text) != std::string::npos; }
+    // The match of the week before is over.
+    void GoTo(Date day) {
+        while (GameFlow::TodaySaturday(*career.career) <= day)
+            ++data.career.week;
+        data.career.calendarDay = GameCalendar::ToDay(day);
+    }
 };
 
 }  // namespace
@@ -39,6 +53,47 @@ TEST_F(SuitorsTest, HeReadsThatHisClubLetsHimGo) {
     told("согласен отпустить в аренду");
     data.career.transferListed = true;
     told("выставил тебя на трансфер");
+}
+
+TEST_F(SuitorsTest, EveryPageAndEveryClubKnowsWhetherTheWindowIsOpen) {
+    constexpr std::string_view kOpen = "Трансферное окно открыто до 2 февраля",
+                               kLastWeek = "Окно до 2 февраля · осталось 7 дней",
+                               kLastDay = "Сегодня последний день трансферного окна";
+    const int year = YearOf(GameCalendar::LastRound(data.career.season));
+    const Date opens = CalendarService::WinterStart(year),
+               closes = CalendarService::WinterEnd(year);
+    struct Case {
+        const char* when;
+        Date day;
+        std::string_view told;
+    };
+    for (const Case& of : {
+             Case{"two weeks are left", AddDays(opens, -8), ""},
+             {"on the eve, when the first offers come", AddDays(opens, -1), kOpen},
+             {"on the first day", opens, kOpen},
+             {"in the last week", AddDays(closes, -7), kLastWeek},
+             {"on the last day", closes, kLastDay},
+             {"on the day after", AddDays(closes, 1), ""},
+         }) {
+        SCOPED_TRACE(of.when);
+        GoTo(of.day);
+        const auto expect = [&](const Page& page) {
+            for (const std::string_view line : {kOpen, kLastWeek, kLastDay})
+                EXPECT_EQ(Tells(line), line == of.told) << page.Name() << ": " << line;
+            career.Back();
+        };
+        expect(career.Open<ContractPage>(Contracts::Club));
+        expect(career.Open<ContractPage>(Contracts::Transfers));
+        expect(career.Open<ClubPage>());
+        expect(career.Open<TalkPage>());
+        career.Open<NetworkPage>();
+        EXPECT_EQ(root.Find("news-window-open")->HasClass("chip--live"), !of.told.empty());
+        career.Back();
+        data.career.interest.clear();
+        const std::string answer = GameFlow::RespondToInterest(*career.career, Follow(1, 95));
+        EXPECT_NE(answer, "");
+        EXPECT_EQ(answer.find("вне окна") != answer.npos, of.told.empty()) << answer;
+    }
 }
 
 TEST_F(SuitorsTest, OffersThatHeHasLeftOnTheTableAreThere) {

@@ -9,6 +9,7 @@
 #include "Core/Plural.h"
 #include "Deals/LoanContractService.h"
 #include "Flow/Deals/ClubTalk.h"
+#include "Flow/Deals/Window.h"
 #include "Flow/Week/Dates.h"
 #include "Season/CalendarFeed.h"
 #include "Season/DeadlineLabels.h"
@@ -193,7 +194,7 @@ void ClubPage::AddContractNotes(Element& facts) {
     if (state.hasPreContract)
         add(L::F("Договорённость: с 1 июля — «{0}»",
                  career.World().ClubName(state.preContract.clubId)));
-    add(DeadlineLabels::Window(today), Tone::Good);
+    add(GameFlow::WindowLine(career), Tone::Good);
     if (!career.hero.retired) add(StateOfTalk(state));
 }
 

@@ -7,9 +7,8 @@
 #include "Deals/LoanContractService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/ClubTalk.h"
+#include "Flow/Deals/Window.h"
 #include "Flow/Due.h"
-#include "Flow/Week/Dates.h"
-#include "Season/DeadlineLabels.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
@@ -119,8 +118,7 @@ void TalkPage::AddContract(Element& body) {
         body, career.World(), career.state.clubId,
         {.title = LoanContractService::OnLoan(career.state) ? L::F("{0} — аренда", club) : club});
     Label(panel, Type::Note, ContractLine(career));
-    if (const std::string window = DeadlineLabels::Window(GameFlow::CalendarDate(career));
-        !window.empty())
+    if (const std::string window = GameFlow::WindowLine(career); !window.empty())
         Label(panel, Type::Note, window);
     Element& figures = Figures(panel);
     Figure(figures, Money::Format(career.state.wagePerWeek), L::T("Зарплата в неделю"));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/L.h"
+#include "Flow/Deals/Window.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "Flow/Week/Dates.h"
@@ -10,7 +11,6 @@
 #include "Press/SocialLabels.h"
 #include "Press/SocialMessages.h"
 #include "Press/SocialPolls.h"
-#include "Season/CalendarService.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Network/Messages.h"
@@ -61,7 +61,7 @@ void NetworkPage::AddTabs(Element& page) {
 }
 
 void NetworkPage::AddTools(Element& body) {
-    const bool open = CalendarService::TransferWindowOpen(GameFlow::CalendarDate(OpenCareer()));
+    const bool open = GameFlow::TransferWindowOpen(OpenCareer());
     Element& tools = body.New("network-tools");
     Chips(tools, {L::T(SocialLabels::Outlets) + " ›", L::T("Переходы окна") + " ›"}, -1,
           [this](int chosen) {
