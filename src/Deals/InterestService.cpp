@@ -15,6 +15,7 @@
 #include "Deals/PeopleResults.h"
 #include "Deals/Suitors.h"
 #include "Deals/TransferService.h"
+#include "Hero/AgingService.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/InjuryService.h"
 #include "Hero/OriginService.h"
@@ -81,15 +82,16 @@ bool HasOffered(const ClubInterest& interest, const CareerState& career) {
                    [&](const ContractOffer& offer) { return offer.clubId == interest.clubId; });
 }
 
-std::string StateLine(const ClubInterest& interest, const CareerState& career,
-                      const BalanceConfig& config) {
+std::string StateLine(const ClubInterest& interest, const PlayerState& player,
+                      const CareerState& career, const BalanceConfig& config) {
     if (HasOffered(interest, career)) return L::T("Предложение на столе");
     if (interest.agreedSeason > 0) return L::T("Дал слово: берут в ближайшее окно");
+    const bool onLoan = LoanContractService::OnLoan(career);
     if (!interest.responded)
-        return L::F(LoanContractService::OnLoan(career)
+        return L::F(onLoan && !AgingService::InLastSeason(player, config)
                         ? "Ждёт ещё {0}, а откликнуться можно после аренды"
-                    : Serious(interest, config) ? "Ждёт твоего отклика ещё {0}"
-                                                : "Следит ещё {0}",
+                    : !onLoan && Serious(interest, config) ? "Ждёт твоего отклика ещё {0}"
+                                                           : "Следит ещё {0}",
                     Wait(std::max(1, config.interestLifetimeWeeks - interest.weeksKnown)));
     return interest.agentCountdown < 1
                ? std::string(L::T("Агент ведёт переговоры, ответа пока нет"))

@@ -14,6 +14,7 @@ struct CareerState;
 struct ClubInterest;
 struct ContractOffer;
 struct HeroMarket;
+struct PlayerState;
 class Random;
 
 namespace InterestService {
@@ -54,8 +55,8 @@ bool LeavesThisWeek(const ClubInterest& interest, const CareerState& career,
                     const BalanceConfig& config);
 bool HasOffered(const ClubInterest& interest, const CareerState& career);  // it's on the table
 // What the agent is doing about the club, or how long it will wait for the hero.
-std::string StateLine(const ClubInterest& interest, const CareerState& career,
-                      const BalanceConfig& config);
+std::string StateLine(const ClubInterest& interest, const PlayerState& player,
+                      const CareerState& career, const BalanceConfig& config);
 void ResetForNewClub(CareerState& career);
 
 // ---- Whom he has turned down, or who has had enough of him ----

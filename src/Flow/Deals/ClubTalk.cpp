@@ -8,6 +8,7 @@
 #include "Deals/WageService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Dates.h"
 #include "Platform/Rounding.h"
 #include "World/ClubFinanceService.h"
@@ -26,6 +27,12 @@ bool ClubInCrisis(const Career& career) {
 }
 bool LoanHintDue(Career& career) {
     return ClubTalkService::LoanHintDue(career.hero, career.state, CalendarDate(career));
+}
+std::string AfterLoan(const Career& career) {
+    const std::string last = LastSeasonNote(career);
+    return !last.empty() || career.state.loanParentSeasonsLeft > 1
+               ? last
+               : std::string(L::T("После аренды выберешь, где играть"));
 }
 float TalkChance(Career& career, Request request, Tone tone) {
     return ClubTalkService::Chance(request, MarketOf(career), tone);

@@ -13,6 +13,8 @@ namespace GameFlow {
 bool CanTalkToClub(const Career& career);
 bool ClubInCrisis(const Career& career);  // it gives no new contracts
 bool LoanHintDue(Career& career);
+// What follows on his loan when it isn't his own club: he chooses another, or his career ends.
+std::string AfterLoan(const Career& career);
 float TalkChance(Career& career, ClubTalkService::Request request, ClubTalkService::Tone tone);
 bool TalkHopeless(Career& career, ClubTalkService::Request request);
 std::vector<ClubTalkService::Factor> TalkFactors(Career& career, ClubTalkService::Request request);

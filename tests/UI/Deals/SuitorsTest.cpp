@@ -182,3 +182,34 @@ TEST_F(SuitorsTest, OnLoanHeIsToldWhyHeCannotAnswer) {
     EXPECT_TRUE(Tells("Ты в аренде"));
     EXPECT_FALSE(Tells("Ждёт твоего отклика"));
 }
+
+TEST_F(SuitorsTest, OnLoanHeIsToldWhatFollowsOnIt) {
+    constexpr std::string_view kChooses = "После аренды выберешь, где играть",
+                               kEnds = "после него карьера закончится";
+    const int last = career.career->content.balance.forcedRetirementAge - 1;
+    data.career.loanParentClubId = Follow(2, 10);
+    struct Case {
+        int age, seasonsAtHome;
+        std::string_view told;
+    };
+    for (const Case& of :
+         {Case{25, 2, ""}, {25, 1, kChooses}, {last, 1, kEnds}, {last, 2, kEnds}}) {
+        SCOPED_TRACE(testing::Message() << of.age << ", " << of.seasonsAtHome);
+        data.player.ageYears = of.age;
+        data.career.loanParentSeasonsLeft = of.seasonsAtHome;
+        const auto expect = [&](const Page& page) {
+            for (const std::string_view line : {kChooses, kEnds})
+                EXPECT_EQ(Tells(line), line == of.told) << page.Name() << ": " << line;
+        };
+        expect(career.Open<ContractPage>());
+        career.Back();
+        expect(career.Open<TalkPage>());
+        EXPECT_EQ(Tells("когда вернёшься"), of.told.empty());
+        career.Back();
+        career.Open<ContractPage>(Contracts::Transfers);
+        EXPECT_EQ(Tells(kEnds), of.told == kEnds);
+        EXPECT_EQ(Tells("перейти можно после неё"), of.told != kEnds);
+        EXPECT_EQ(Tells("откликнуться можно после аренды"), of.told != kEnds);
+        career.Back();
+    }
+}

@@ -39,8 +39,8 @@ void AddTerm(Element& panel, const Career& career) {
         const int seasons = std::max(1, state.loanParentSeasonsLeft);
         const Date end = GameCalendar::ContractEnd(state.season, seasons);
         Label(panel, Type::Note, L::F("Контракт с ним: до {0}", SeasonDate::Of(end).Long()));
-        if (seasons < 2)
-            Label(panel, Type::Note, L::T("После аренды выберешь, где играть"), Tone::Warn);
+        if (const std::string after = GameFlow::AfterLoan(career); !after.empty())
+            Label(panel, Type::Note, after, Tone::Warn);
         return;
     }
     const int left = std::max(0, state.contractSeasonsLeft);

@@ -11,6 +11,7 @@
 #include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Hero.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Hero/SquadService.h"
 #include "Platform/Text.h"
 #include "Records/Contracts.h"
@@ -47,7 +48,8 @@ std::string OutlookOf(const Career& career, const ClubInterest& club) {
     if (club.responded && club.agentCountdown < 1) return L::T("Ожидаем решения клуба.");
     if (InterestService::HasRefused(club, career.state))
         return L::T("Этот клуб уже отказал в этом сезоне") + ".";
-    return InterestService::StateLine(club, career.state, career.content.balance) + ".";
+    return InterestService::StateLine(club, career.hero, career.state, career.content.balance) +
+           ".";
 }
 
 // The same on the club's own page.
@@ -100,16 +102,18 @@ std::string Unseen(const Career& career) {
 void AddTalks(Element& body, CareerScreen& screen) {
     Career& career = *screen.career;
     const CareerState& state = career.state;
-    const std::string window = GameFlow::WindowLine(career);
+    const std::string window = GameFlow::WindowLine(career),
+                      last = GameFlow::LastSeasonNote(career);
     Row(body,
         L::F(state.agent ? "Агент ведёт {0} из {1} клубов" : "Ты ведёшь {0} из {1} клубов сам",
              InterestService::RespondedCount(state),
              AgentService::InterestSlots(state, career.content.balance)),
         [&screen] { OpenPerson(screen, PeopleRole::Agent); },
-        {.state = LoanContractService::OnLoan(state)
-                      ? std::string(L::T("Ты в аренде: перейти можно после неё."))
-                  : window.empty() ? std::string(L::T("Окно закрыто. Переговоры продолжаются."))
-                                   : window,
+        {.state =
+             LoanContractService::OnLoan(state)
+                 ? last.empty() ? std::string(L::T("Ты в аренде: перейти можно после неё.")) : last
+             : window.empty() ? std::string(L::T("Окно закрыто. Переговоры продолжаются."))
+                              : window,
          .end = L::T(state.agent ? "Поручение" : "Нанять агента") + " ›"})
         .name = "suitors-agent";
 }

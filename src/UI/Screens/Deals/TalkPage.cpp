@@ -160,11 +160,10 @@ void TalkPage::AddWays(Element& body) {
                   {.hasTalked = "Разговор бывает раз за сезон, и в этом он уже был. Следующий — со "
                                 "следующего года.",
                    .onLoan = "Ты в аренде: свои дела решай с клубом, которому принадлежишь."}));
-        if (LoanContractService::OnLoan(career.state))
-            Label(answer, Type::Note,
-                  L::T(career.state.loanParentSeasonsLeft > 1
-                           ? "Он поговорит с тобой, когда вернёшься."
-                           : "После аренды выберешь, где играть"));
+        if (!LoanContractService::OnLoan(career.state)) return;
+        const std::string after = GameFlow::AfterLoan(career);
+        Label(answer, Type::Note,
+              after.empty() ? std::string(L::T("Он поговорит с тобой, когда вернёшься.")) : after);
         return;
     }
     if (GameFlow::TalkHopeless(career, request)) {

@@ -122,9 +122,10 @@ std::string HintOfClubs(const Career& career) {
     const ClubInterest* newcomer = FirstOf(career.state.interest, [&](const ClubInterest& club) {
         return club.weeksKnown < 1 && GameFlow::InterestRespondBlocker(career, club.clubId).empty();
     });
-    return newcomer
-               ? InterestService::StateLine(*newcomer, career.state, career.content.balance) + " ›"
-               : L::T("Трансферы") + " ›";
+    return newcomer ? InterestService::StateLine(*newcomer, career.hero, career.state,
+                                                 career.content.balance) +
+                          " ›"
+                    : L::T("Трансферы") + " ›";
 }
 
 void PinWeek(Element& wall, CareerScreen& screen) {

@@ -135,7 +135,7 @@ void PersonPage::AddClubs(Element& body) {
     for (const ClubInterest& club : GameFlow::InterestList(career))
         if (club.responded)
             ClubSlab(slabs, career.World(), club.clubId, SlabSize::Row,
-                     {.line = InterestService::StateLine(club, career.state, config),
+                     {.line = InterestService::StateLine(club, career.hero, career.state, config),
                       .tap = ToClub(Screen(), club.clubId)});
     if (slabs.Children().empty())
         Empty(body, L::T("Сейчас он ни за кого не взялся."),
