@@ -60,7 +60,8 @@ void WorldPlayerCard::ApplyRival(const CareerState& career, std::string_view her
 }
 
 bool WorldPlayerCard::HasUncountedPast(const CareerState& career) const {
-    return WorldPlayersService::HasUncountedPast(age, retired ? retiredSeason : career.season);
+    // He stopped in the summer, a year older.
+    return WorldPlayersService::HasUncountedPast(age, retired ? retiredSeason + 1 : career.season);
 }
 
 std::string_view WorldPlayerCard::RoleOf(int share) {

@@ -52,6 +52,8 @@ TEST(WorldPlayerCard, KnowsWhoseFirstSeasonsNobodyCounted) {
     card.age = 25;  // a boy when the hero began
     EXPECT_FALSE(card.HasUncountedPast(career));
     card.retired = true;
-    card.retiredSeason = 3;
+    card.retiredSeason = 7;
     EXPECT_TRUE(card.HasUncountedPast(career));
+    card.retiredSeason = 8;  // he was 17 when the hero began
+    EXPECT_FALSE(card.HasUncountedPast(career));
 }
