@@ -94,9 +94,7 @@ private:
 bool NeverCameHome(const PlayerState& player, const CareerState& career) {
     const std::string& home = player.homeClubId;
     return player.originId == "hometown" && !home.empty() && career.clubId != home &&
-           !FirstOf(career.history, [&](const SeasonRecord& season) {
-               return season.clubId == home || season.clubBefore == home;
-           });
+           !FirstOf(career.history, [&](const SeasonRecord& season) { return season.With(home); });
 }
 
 int SeasonsAtLastClub(const CareerState& career) {
@@ -114,9 +112,10 @@ std::vector<std::string> Clubs(const CareerState& career) {
         if (!id.empty() && !Contains(clubs, id)) clubs.push_back(id);
     };
     for (const SeasonRecord& season : career.history) {
+        for (const std::string& club : season.clubsBefore)
+            add(club);
         for (const TrophyWon& won : season.trophies)  // of clubs that he left before its end
             add(won.clubId);
-        add(season.clubBefore);
         add(season.clubId);
     }
     add(career.clubId);

@@ -212,7 +212,7 @@ struct CareerState {
     int energyOfferDay = -1;
     int adStartSeason = 0, adNationalBreakSeason = 0, adNationalBreaks = 0;
     int lastTransferSeason = 0, clubArrivalDay = 0;
-    std::string clubBefore;  // that he played for earlier in this season
+    std::vector<std::string> clubsBefore;  // that he left in this season, once he had played
     // Won this season, under contracts that he has no more: they have paid for it.
     std::vector<TrophyWon> trophies;
 
@@ -348,7 +348,7 @@ struct CareerState {
            windowDeclinedSeason, windowDeclinedKind, adEnergyDay, adEnergyCount, adMoraleDay,
            adMoraleCount, adAgentRerollDay, adTrainerRerollDay, adMarketerRerollDay, adRevealDay,
            energyOfferDay, adStartSeason, adNationalBreakSeason, adNationalBreaks,
-           lastTransferSeason, clubArrivalDay, clubBefore, trophies, coach, coachCall,
+           lastTransferSeason, clubArrivalDay, clubsBefore, trophies, coach, coachCall,
            coachCallSeason, coachTroubleWeeks, lastRequestSeason, wageDelaySeason, deferredWage,
            deferredWeeks, lastTalkAgreed, lastTalkTone, lastTalkRaise, coachTrustLastWeek,
            teamTrustLastWeek, fanTrustLastWeek, trustSnapshotWeek, transferListed, loanApproved,

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "Platform/Lists.h"
+
 static constexpr std::pair<ClubTrophy, bool SeasonRecord::*> kFlags[] = {
     {ClubTrophy::Title, &SeasonRecord::champion},
     {ClubTrophy::NationalCup, &SeasonRecord::nationalCup},
@@ -10,6 +12,10 @@ static constexpr std::pair<ClubTrophy, bool SeasonRecord::*> kFlags[] = {
     {ClubTrophy::ContinentalSuperCup, &SeasonRecord::continentalSuperCup},
     {ClubTrophy::ContinentalCup, &SeasonRecord::continentalCup},
 };
+
+bool SeasonRecord::With(const std::string& club) const {
+    return club == clubId || Contains(clubsBefore, club);
+}
 
 void SeasonRecord::Take(std::vector<TrophyWon> won) {
     trophies = std::move(won);

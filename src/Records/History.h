@@ -26,7 +26,7 @@ struct WorldTitle {
 struct SeasonRecord {
     int season = 0;
     std::string clubId, leagueId, countryId;
-    std::string clubBefore;  // that he had played for in it before he moved
+    std::vector<std::string> clubsBefore;  // that he left when it had begun for him
     int place = 0;
     int matches = 0, goals = 0, assists = 0;  // in leagues
     float ratingSum = 0;
@@ -55,7 +55,7 @@ struct SeasonRecord {
     std::vector<AwardCandidate> ballonDorTop;
     StatBook book;
     BestMatch best;
-    RECORD(SeasonRecord, season, clubId, leagueId, countryId, clubBefore, place, matches, goals,
+    RECORD(SeasonRecord, season, clubId, leagueId, countryId, clubsBefore, place, matches, goals,
            assists, ratingSum, changedLeague, champion, promoted, relegated, goldenBoot,
            assistCrown, nationalCup, leagueCup, superCup, continentalSuperCup, continentalCup,
            continentalCupId, trophies, reputation, marketValue, ovr, joinFee, worldPlace,
@@ -63,6 +63,7 @@ struct SeasonRecord {
            ballonDorCeremonySeen, leaguePlayerOfSeason, youngPlayer, europeanShoe, defenderOfSeason,
            teamOfSeason, seasonTeam, worldTitles, ballonDorTop, book, best)
 
+    bool With(const std::string& club) const;  // wherever he ended it
     bool Played() const { return matches > 0 || book.OfClubs().matches > 0; }
     float AverageRating() const {
         return matches < 1 ? 0 : ratingSum / static_cast<float>(matches);

@@ -527,17 +527,18 @@ TEST_F(Talks, ALoanLeavesTheBonusesOfHisContractBehind) {
     EXPECT_EQ(state.clauses.size(), 1u);
 }
 
-TEST_F(Talks, AClubThatHeLeavesInMidSeasonIsRememberedIfHePlayedForIt) {
-    const std::string home = state.clubId;
-    const ContractOffer loan =
-        TransferService::BuildLoanOffer(GameFlow::MarketOf(career), OtherClub());
+TEST_F(Talks, ClubsThatHeLeavesInMidSeasonAreRememberedOnceHeHasPlayed) {
+    const std::string home = state.clubId, next = OtherClub(0), lent = OtherClub(1);
     for (const int matches : {0, 1}) {
-        hero.seasonBook = {};
+        state.clubId = home;
         hero.seasonBook.Of(StatScope::League).matches = matches;
-        GameFlow::SignContract(career, loan);
-        EXPECT_EQ(state.clubBefore, matches > 0 ? home : "");
+        const HeroMarket market = GameFlow::MarketOf(career);
+        GameFlow::SignContract(career, TransferService::BuildClubOffer(market, next));
+        GameFlow::SignContract(career, TransferService::BuildLoanOffer(market, lent));
+        EXPECT_EQ(state.clubsBefore.size(), matches > 0 ? 2u : 0u);
         GameFlow::ReturnFromLoan(career);
     }
+    EXPECT_EQ(state.clubsBefore, (std::vector{home, next}));
 }
 
 TEST_F(Talks, BrandsPayAfterALoanWhatTheyPaidBefore) {

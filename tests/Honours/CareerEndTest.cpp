@@ -415,13 +415,15 @@ TEST_F(CareerEnd, ARecordIsToldWhenItFalls) {
         << "told or not, he leaves them behind him";
 }
 
-TEST_F(CareerEnd, AClubThatHeLeftInMidSeasonIsAmongHis) {
+TEST_F(CareerEnd, ClubsThatHeLeftInMidSeasonAreAmongHis) {
     career.clubId = "last";
     career.history.clear();
     SeasonRecord& season = career.history.emplace_back();
-    season.clubBefore = "first";
+    season.clubsBefore = {"first", "second"};
     season.clubId = "next";
-    EXPECT_EQ(CareerLegacy::Clubs(career), (std::vector<std::string>{"first", "next", "last"}));
+    season.trophies = {{.clubId = "next"}};
+    EXPECT_EQ(CareerLegacy::Clubs(career),
+              (std::vector<std::string>{"first", "second", "next", "last"}));
 }
 
 TEST_F(CareerEnd, HisShirtHangsInTheColoursOfHisLongestClub) {

@@ -154,8 +154,7 @@ void Part(Career& career, Signature& signature) {
     const ContractOffer& offer = signature.offer;
     PayDeferredWage(career);
     // The season will be told under the name of the club where he ends it.
-    if (state.clubBefore.empty() && career.hero.seasonBook.OfClubs().matches > 0)
-        state.clubBefore = state.clubId;
+    if (career.hero.seasonBook.OfClubs().matches > 0) state.clubsBefore.push_back(state.clubId);
     signature.Tell(DistanceOfMove(career, offer.clubId));
     MoveAway(career, offer.clubId, career.hero.relations);
     TakeLeave(career);

@@ -244,7 +244,7 @@ void ClearCounters(Career& career, Closing&) {
     CareerProgression::ExpireContinentalYellows(hero);
     career.state.midweekPlayed = -1;
     career.state.trophies.clear();
-    career.state.clubBefore.clear();
+    career.state.clubsBefore.clear();
     if (!hero.retired) return;
     career.state.transferListed = career.state.loanApproved = false;
     career.state.interestDeclined.clear();

@@ -25,7 +25,7 @@ SeasonRecord RecordOfToday(const Career& career) {
     record.clubId = state.clubId;
     record.leagueId = division.leagueId;
     if (country) record.countryId = country->id;
-    record.clubBefore = state.clubBefore;
+    record.clubsBefore = state.clubsBefore;
     if (LeagueService::SeasonOver(division))
         record.place = LeagueService::PositionOf(division, state.clubId);
     else if (LeagueChampion(career) == state.clubId)

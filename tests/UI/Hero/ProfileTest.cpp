@@ -86,14 +86,14 @@ TEST_F(ProfileTest, AClubThatHeLeftInMidSeasonKeepsItsRow) {
         return root.FindClass("slabs")->FindAllClass("slab--row").size();
     };
     EXPECT_EQ(clubs(), 1u);
-    state.clubBefore = OtherClub();
+    state.clubsBefore = {OtherClub()};
     EXPECT_EQ(clubs(), 2u);
-    Season(state.clubId).clubBefore = state.clubBefore;
+    Season(state.clubId).clubsBefore = state.clubsBefore;
     state.season = state.history.back().season;
     hero.retired = true;
     EXPECT_EQ(clubs(), 2u) << "he ended his career in that season";
     ++state.season;
-    state.clubBefore.clear();
+    state.clubsBefore.clear();
     hero.retired = false;
     EXPECT_EQ(clubs(), 2u);
 }

@@ -91,15 +91,20 @@ std::vector<Stay> StaysOf(const Career& career) {
         stays.back().first = season;
         if (fee > 0) stays.back().fee = fee;
     };
+    const auto addBefore = [&](const std::vector<std::string>& clubs, int season,
+                               const std::string& owner) {
+        for (size_t i = clubs.size(); i-- > 0;)
+            add(clubs[i], season, clubs[i] == owner ? state.joinFee : 0);
+    };
     if (!told) {
         const bool onLoan = LoanContractService::OnLoan(state);  // his own club has paid for him
         add(state.clubId, last, onLoan ? 0 : state.joinFee);
-        add(state.clubBefore, last, state.clubBefore == state.loanParentClubId ? state.joinFee : 0);
+        addBefore(state.clubsBefore, last, state.loanParentClubId);
     }
     for (size_t i = state.history.size(); i-- > 0;) {
         const SeasonRecord& season = state.history[i];
         add(season.clubId, season.season, season.joinFee);
-        add(season.clubBefore, season.season, 0);
+        addBefore(season.clubsBefore, season.season, {});
     }
     return stays;
 }
