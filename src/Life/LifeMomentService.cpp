@@ -115,11 +115,11 @@ MoveKind KindOfMove(const CareerState& career, const std::string& countryId) {
     // The club that had him on loan has bought him: he never left.
     if (!career.history.empty() && career.history.back().clubId == career.clubId)
         return MoveKind::None;
-    // A season's record names only the club where he ended it.
+    // What this season has brought isn't in his history yet.
     const bool knowsIt =
         career.clubId == career.lifeSettleFromClub ||
         std::any_of(career.history.begin(), career.history.end(),
-                    [&](const SeasonRecord& season) { return season.clubId == career.clubId; });
+                    [&](const SeasonRecord& season) { return season.With(career.clubId); });
     if (knowsIt) return MoveKind::Return;
     const bool abroad = !countryId.empty() && !career.lifeSettleCountry.empty() &&
                         countryId != career.lifeSettleCountry;

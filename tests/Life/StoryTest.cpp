@@ -326,7 +326,6 @@ TEST_F(MomentTest, AnAnswerTakesAndGivesWhatItSays) {
     EXPECT_TRUE(Answer(0).empty()) << "it is over";
 }
 
-// A season's record would only tell of the club where it ended.
 TEST_F(MomentTest, BackFromALoanHeIsNoNewcomer) {
     const std::string home = career.clubId;
     const auto moveTo = [&](const std::string& clubId, const std::string& parent) {
@@ -343,6 +342,9 @@ TEST_F(MomentTest, BackFromALoanHeIsNoNewcomer) {
     EXPECT_FALSE(LifeStoryDirector::SettlesIn(career)) << "he has his bread there";
     EXPECT_EQ(moveTo("eng_b2", ""), MoveKind::Domestic);
     EXPECT_TRUE(LifeStoryDirector::SettlesIn(career));
+    SeasonRecord& season = career.history.emplace_back();
+    season.clubsBefore = {"eng_b3"};
+    EXPECT_EQ(moveTo("eng_b3", ""), MoveKind::Return) << "he had left it in mid-season";
 }
 
 TEST_F(MomentTest, IsOverWithThePeopleOrTheDayThatItIsAbout) {
