@@ -87,11 +87,12 @@ std::string StateLine(const ClubInterest& interest, const PlayerState& player,
     if (HasOffered(interest, career)) return L::T("Предложение на столе");
     if (interest.agreedSeason > 0) return L::T("Дал слово: берут в ближайшее окно");
     const bool onLoan = LoanContractService::OnLoan(career);
+    const bool waits =
+        Serious(interest, config) && !(onLoan && AgingService::InLastSeason(player, config));
     if (!interest.responded)
-        return L::F(onLoan && !AgingService::InLastSeason(player, config)
-                        ? "Ждёт ещё {0}, а откликнуться можно после аренды"
-                    : !onLoan && Serious(interest, config) ? "Ждёт твоего отклика ещё {0}"
-                                                           : "Следит ещё {0}",
+        return L::F(!waits ? "Следит ещё {0}"
+                    : onLoan ? "Ждёт ещё {0}, а откликнуться можно после аренды"
+                             : "Ждёт твоего отклика ещё {0}",
                     Wait(std::max(1, config.interestLifetimeWeeks - interest.weeksKnown)));
     return interest.agentCountdown < 1
                ? std::string(L::T("Агент ведёт переговоры, ответа пока нет"))

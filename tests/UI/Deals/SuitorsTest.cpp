@@ -174,8 +174,9 @@ TEST_F(SuitorsTest, ARumourLeadsToThemWhileAnybodyFollowsHim) {
 
 TEST_F(SuitorsTest, OnLoanHeIsToldWhyHeCannotAnswer) {
     const std::string club = Follow(1, 95);
-    data.career.loanParentClubId = Follow(2, 10);
+    const std::string curious = data.career.loanParentClubId = Follow(2, 10);
     career.Open<ContractPage>(Contracts::Transfers);
+    EXPECT_NE(root.Find("suitor-" + curious)->WholeText().find("Следит ещё"), std::string::npos);
     EXPECT_FALSE(Tells("Рассмотреть"));
     ASSERT_TRUE(screen.Click("suitor-" + club));
     EXPECT_EQ(root.Find("suitor-respond"), nullptr);
@@ -187,7 +188,7 @@ TEST_F(SuitorsTest, OnLoanHeIsToldWhatFollowsOnIt) {
     constexpr std::string_view kChooses = "После аренды выберешь, где играть",
                                kEnds = "после него карьера закончится";
     const int last = career.career->content.balance.forcedRetirementAge - 1;
-    data.career.loanParentClubId = Follow(2, 10);
+    data.career.loanParentClubId = Follow(2, 95);
     struct Case {
         int age, seasonsAtHome;
         std::string_view told;
