@@ -312,7 +312,7 @@ void OpenMarkets(Career& career, Closing& season) {
     career.state.offseasonWeeksLeft =
         GameCalendar::OffseasonWeeks(career.state.season, season.lastSaturday);
     TellSeason(career, ReportBlock::Next,
-               L::F("Межсезонье: {0} — отпуск, трансферы и сборы перед новым сезоном.",
+               L::F("Межсезонье: {0} без туров — отпуск, трансферы и сборы перед новым сезоном.",
                     Plural::Weeks(career.state.offseasonWeeksLeft)));
 }
 

@@ -49,8 +49,8 @@ void CreationPage::FillClub(Element& page) {
     const Career& career = OpenCareer();
     const auto& offers = GameFlow::PendingStartOffers(OpenCareer());
     ScrollView& body = Body(page, "first-offers");
-    Explain(body, L::T("Сравни зарплату, конкуренцию и место в составе. Подпись — после проверки "
-                       "условий."));
+    Explain(body, L::T("Сравни зарплату, конкуренцию и обещанное место в составе. Подпись — после "
+                       "проверки условий."));
     for (int i = 0; i < static_cast<int>(offers.size()); ++i) {
         const bool on = i == offer;
         Element& card = body.NewButton(on ? "first-offer first-offer--on" : "first-offer");
