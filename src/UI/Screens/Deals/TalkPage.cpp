@@ -180,7 +180,7 @@ void TalkPage::AddWays(Element& body) {
         ChoiceTone look;
         int price;  // of a refusal
     } kWays[] = {{Way::Ask, "{0}", ChoiceTone::Safe, 2},
-                 {Way::Push, "{0} · ценой доверия тренера", ChoiceTone::Bold, 3},
+                 {Way::Push, "{0} · дороже", ChoiceTone::Bold, 3},
                  {Way::Agent, "{0} · без удара по доверию", ChoiceTone::Diplomatic, 1}};
     Element& options = Options(answer);
     for (const auto& one : kWays) {
