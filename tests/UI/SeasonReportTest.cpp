@@ -1,8 +1,14 @@
 // What the report of a season shows, and where it leads.
 #include "Flow/SeasonEnd/Report.h"
 
+#include <functional>
+#include <map>
+
 #include "Flow/MatchDay/Playoffs.h"
+#include "Flow/SeasonEnd/Close.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Start/NewLanguage.h"
+#include "Season/LeagueService.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
 
@@ -151,4 +157,143 @@ TEST_F(SeasonReportTest, HisClubsOwnPlayoffIsNamed) {
     playoff.promotedId = other;
     EXPECT_EQ(GameFlow::PlayoffResult(*career.career),
               std::pair(tie, std::string("без повышения")));
+}
+
+// ---- Whether another season follows ----
+
+namespace {
+
+class SeasonsEnd : public SeasonReportTest {
+protected:
+    enum Year { Champion, Promoted, Relegated, Unplayed };
+
+    void Play(Year year) {
+        data = Sample(SampleDay::Twentieth);
+        const WorldContext world = career.career->World();
+        const auto& leagues = world.CountryOfClub(data.career.clubId)->divisions;
+        LeagueState& division =
+            *world.DivisionOfClub(leagues[year == Promoted ? 2 : 0].clubs[0].id);
+        const auto rank = [&](size_t club, int points) {
+            LeagueService::FindStanding(division, division.clubIds[club]).points = points;
+        };
+        rank(0, year == Relegated ? -1'000 : 1'000);
+        if (year == Promoted) rank(1, 2'000);  // a title would be told first
+        data.career.clubId = division.clubIds[0];
+        data.career.leagueId = division.leagueId;
+        data.career.reportLanguage = "ru";
+        data.player.sponsors.push_back({.sponsorId = Shipped().sponsors.front().id});
+        data.career.role = RolePromise::Regular;  // he has let his club down
+        data.career.promise.available = data.career.promise.starts = 10;
+        data.career.coachTrust = 10;
+        if (year != Unplayed) return;
+        data.player.seasonTotals = {};
+        data.player.seasonBook = {};
+    }
+    std::string Other() const { return data.world.divisions.front().clubIds[5]; }
+    void Lend() {
+        data.career.loanParentClubId = Other();
+        data.career.loanParentSeasonsLeft = 2;
+    }
+    // Nothing of what it asks for is reached.
+    void Challenge(const char* id, int seasons = 0) {
+        data.career.challengeId = id;
+        data.career.challengeStartClubId = data.career.clubId;
+        data.career.history.clear();
+        for (int season = data.career.season - seasons; season < data.career.season; ++season)
+            data.career.history.push_back({.season = season, .clubId = data.career.clubId});
+    }
+
+    // With the awards before it.
+    std::string Report(int pastSeason = 0) {
+        career.CloseAll();
+        career.Open<SeasonReportPage>(pastSeason);
+        std::string told = root.WholeText();
+        while (Tap("Следующая награда") || Tap("К итогам сезона"))
+            told += root.WholeText();
+        return told;
+    }
+    // Also when it has been told anew.
+    std::string ReportTwice() {
+        std::string told = Report();
+        for (const GameLanguage language : {GameLanguage::English, GameLanguage::Russian}) {
+            Localization::Set(language);
+            GameFlow::TellInNewLanguage(*career.career);
+        }
+        return told + Report();
+    }
+};
+
+}  // namespace
+
+TEST_F(SeasonsEnd, WhoHasNoNextSeasonIsPromisedNone) {
+    struct Case {
+        const char* what;
+        Year year;
+        std::function<void()> comes;
+        bool ends = true;
+    };
+    CareerState& state = data.career;
+    const Case cases[] = {
+        {"he plays on", Champion, [] {}, false},
+        {"he plays on", Promoted, [] {}, false},
+        {"he plays on", Relegated, [] {}, false},
+        {"he plays on", Unplayed, [] {}, false},
+        {"he wins his challenge by coming back from a loan", Promoted,
+         [&] {
+             Challenge("from_bottom", 9);
+             Lend();
+             state.challengeStartClubId = Other();
+         },
+         false},
+        {"he is too old", Promoted, [&] { data.player.ageYears = 39; }},
+        {"he is too old, and was hurt all year", Unplayed, [&] { data.player.ageYears = 39; }},
+        {"his challenge ran out of years", Champion, [&] { Challenge("late_start"); }},
+        {"his challenge ran out of seasons", Promoted, [&] { Challenge("from_bottom", 9); }},
+        {"and he was hurt all year", Unplayed, [&] { Challenge("second_chance"); }},
+        {"and he was on loan", Relegated,
+         [&] {
+             Challenge("second_chance");
+             Lend();
+         }},
+        {"and his contract runs out", Relegated,
+         [&] {
+             Challenge("second_chance");
+             state.contractSeasonsLeft = 1;
+         }},
+        {"he leaves the club of his challenge", Promoted,
+         [&] {
+             Challenge("one_club", 3);
+             state.contractSeasonsLeft = 1;
+             state.hasPreContract = true;
+             state.preContract = {.clubId = Other(), .wagePerWeek = 1'000, .seasons = 2};
+         }},
+    };
+    std::map<std::string, int> promises;
+    for (const char* text :
+         {"Со следующего года", "Дальше — «", "впереди межсезонье", "В межсезонье",
+          "Межсезонье: ", "Контракт: до", "Церемония Золотого мяча", "за континентальный турнир",
+          "выставил тебя на трансфер"})
+        promises[text] = 0;
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.what);
+        Play(one.year);
+        one.comes();
+        GameFlow::CloseSeason(*career.career);
+        EXPECT_EQ(GameFlow::CareerEnds(*career.career), one.ends);
+        const std::string told = ReportTwice() + Report(state.history.back().season);
+        for (auto& [text, times] : promises) {
+            const bool said = told.find(text) != told.npos;
+            EXPECT_FALSE(one.ends && said) << text;
+            times += said;
+        }
+    }
+    for (const auto& [text, times] : promises)
+        EXPECT_GT(times, 0) << text << " is said to nobody any more";
+}
+
+TEST_F(SeasonsEnd, WhoseContractRunsOutMayPlayElsewhere) {
+    Play(Promoted);
+    data.career.contractSeasonsLeft = 1;
+    GameFlow::CloseSeason(*career.career);
+    EXPECT_EQ(ReportTwice().find("Со следующего года"), std::string::npos);
 }

@@ -15,10 +15,10 @@
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Duty.h"
 #include "Flow/National/Matches.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
 #include "Flow/World/WorldSeason.h"
-#include "Hero/AgingService.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"
 #include "Hero/NationalCoachService.h"
@@ -63,7 +63,7 @@ ReportLines ResolveNationalTournaments(Career& career, int finishedSeason) {
         SeasonDate::Of(NationalFinals::DayDate(finishedSeason + 1, 0)).DayMonth();
     constexpr int kWeeksToStart = 2;
     const bool hurt = career.hero.injuryWeeksLeft > kWeeksToStart;
-    const bool retires = AgingService::InLastSeason(career.hero, career.content.balance);
+    const bool retires = CareerEnds(career);
     ReportLines lines;
     for (const CupState& finals : career.data.world.nationCups) {
         const bool travels =

@@ -1,7 +1,9 @@
 #include "Flow/SeasonEnd/Challenge.h"
 
+#include "Deals/LoanContractService.h"
 #include "Flow/Career.h"
 #include "Flow/Due.h"
+#include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/TelemetryEvents.h"
@@ -52,6 +54,23 @@ bool CheckChallenge(Career& career, bool seasonBoundary) {
     }
     TelemetryEvents::ChallengeFinished(career, seasonBoundary);
     return true;
+}
+
+// He is judged at the club of his next season.
+bool LosesChallenge(const Career& career, const SeasonRecord& season) {
+    const ChallengeDef* challenge = ActiveChallenge(career);
+    if (!challenge) return false;
+    const auto next = CopyOf(career.data);
+    CareerState& state = next->career;
+    state.history.push_back(season);
+    state.clubId = state.hasPreContract && state.contractSeasonsLeft < 2
+                       ? state.preContract.clubId
+                       : LoanContractService::Employer(state);
+    state.loanParentClubId.clear();
+    state.leagueId = LeagueIdOfClub(career, state.clubId);
+    const ChallengeService::Attempt attempt{next->player, state, next->national,
+                                            career.content.world};
+    return ChallengeService::Evaluate(*challenge, attempt, true) == ChallengeStatus::Failed;
 }
 
 bool OfferBreaksChallenge(const Career& career, const ContractOffer& offer) {

@@ -4,12 +4,15 @@
 struct Career;
 struct ChallengeDef;
 struct ContractOffer;
+struct SeasonRecord;
 
 namespace GameFlow {
 
 const ChallengeDef* ActiveChallenge(const Career& career);  // while it runs, or none
 const ChallengeDef* CareerChallenge(const Career& career);  // however it stands, or none
 bool CheckChallenge(Career& career, bool seasonBoundary);   // whether it has ended now
+// The same of the season that closes, before it stands in his history and his contract has turned.
+bool LosesChallenge(const Career& career, const SeasonRecord& season);
 bool OfferBreaksChallenge(const Career& career, const ContractOffer& offer);
 // Tournaments of nations are held in summer: whoever is too old for the next has had his last.
 void EndChallengeOfSummers(Career& career);

@@ -39,7 +39,6 @@
 #include "Hero/PeopleMemory.h"
 #include "Hero/ReputationService.h"
 #include "Hero/SquadService.h"
-#include "Honours/ChallengeService.h"
 #include "Honours/LateChapterService.h"
 #include "Press/HeroPast.h"
 #include "Press/HeroPostService.h"
@@ -85,10 +84,6 @@ void Honour(Career& career, Closing& season) {
     NewsService::RememberLastRound(NewsroomOf(career));
     PressColumnService::SeasonEnd(NewsroomOf(career), GameCalendar::ToDay(season.lastSaturday),
                                   HeroOvr(career));
-    if (QualificationService::SlotOf(career.data.world, state.clubId) &&
-        !AgingService::InLastSeason(career.hero, config))
-        TellSeason(career, ReportBlock::OwnSeason,
-                   SponsorService::OnContinentalQualification(BrandsOf(career)));
 }
 
 // ---- The leagues turn ----
@@ -133,6 +128,15 @@ void TurnLeagues(Career& career, Closing& season) {
         BlockOf(career, ReportBlock::Club).Line(line.text);
 }
 
+// Nothing is told of the next season before it is known whether he plays in it.
+void LookAhead(Career& career, Closing& season) {
+    season.last = AgingService::InLastSeason(career.hero, career.content.balance) ||
+                  LosesChallenge(career, season.record);
+    if (!season.last && QualificationService::SlotOf(career.data.world, career.state.clubId))
+        TellSeason(career, ReportBlock::OwnSeason,
+                   SponsorService::OnContinentalQualification(BrandsOf(career)));
+}
+
 // Who goes down isn't always told by the table.
 void JudgeTasks(Career& career, Closing& season) {
     JudgeDemands(career, {.leaguePlace = season.record.place,
@@ -163,9 +167,8 @@ void Judge(Career& career, Closing& season) {
     const SeasonRecord& record = season.record;
     SeasonReport& report = ReportDraft(career);
     const CareerState& state = career.state;
-    const bool leaves = LoanContractService::OnLoan(state) ||
-                        (state.hasPreContract && state.contractSeasonsLeft < 2) ||
-                        AgingService::InLastSeason(career.hero, career.content.balance);
+    const bool leaves = CareerEnds(career) || LoanContractService::OnLoan(state) ||
+                        state.contractSeasonsLeft < 2;  // he may sign elsewhere, or has already
     SeasonReportBuilder::FillVerdict(report, record, career.World(),
                                      career.World().DivisionName(state.leagueId), leaves);
     career.Tell(LineKind::SeasonEnd,
@@ -286,7 +289,7 @@ void TurnWorld(Career& career, Closing& season) {
     const WorldRivalService::Hero hero = RivalHero(career);
     const std::string gone = WorldRivalService::AfterSummer(hero);
     if (!gone.empty()) EventService::ForgetRival(career.content.events, career.state);
-    TellSeason(career, ReportBlock::OwnSeason, gone);
+    if (!CareerEnds(career)) TellSeason(career, ReportBlock::OwnSeason, gone);
     if (season.contract.loan.onLoan && gone.empty())
         TellSeason(career, ReportBlock::Next,
                    PeopleMemory::OnArrive(career.state, career.data.world));
@@ -316,17 +319,15 @@ void OpenMarkets(Career& career, Closing& season) {
                     Plural::Weeks(career.state.offseasonWeeksLeft)));
 }
 
-// Whoever has lost his challenge reads on the next page that his career ends: no summer with his
-// country follows, either.
+// Whoever has lost his challenge reads on the next page that his career ends.
 void ForgetNext(Career& career, Closing&) {
-    if (career.state.challengeStatus != static_cast<int>(ChallengeStatus::Failed)) return;
-    for (const ReportBlock block : {ReportBlock::National, ReportBlock::Next})
-        BlockOf(career, block).entries.clear();
+    if (CareerEnds(career) && !career.hero.retired)
+        BlockOf(career, ReportBlock::Next).entries.clear();
 }
 
 constexpr void (*kStages[])(Career&, Closing&) = {
     // Tables and places are still those of the season that ends.
-    TakeStock, Honour, TurnLeagues, JudgeTasks,
+    TakeStock, Honour, TurnLeagues, LookAhead, JudgeTasks,
     // From here on it is the next one: what has ended is in `Closing`.
     EnterNewSeason, Judge, ListHonours, PayHonours, TurnContract,
     // And now in the history, too.
@@ -340,11 +341,12 @@ void CloseSeason(Career& career) {
     TelemetryEvents::SeasonEnd(career);
     // May is closed, too.
     CloseAwardMonths(career, AddDays(GameCalendar::LastRound(career.state.season), 31));
-    Closing season;
+    Closing& season = career.Kept<Closing>();  // where `CareerEnds` finds it
     for (const auto stage : kStages)
         stage(career, season);
     EnsureNationalPlan(career);
     FinishSeasonReport(career);
+    season = {};
 }
 
 }  // namespace GameFlow

@@ -172,6 +172,7 @@ void PaySeasonBonuses(Career& career, const SeasonRecord& ended) {
 void TurnContractYear(Career& career, const ContractSeason& ended) {
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
+    // A lost challenge doesn't count here: it is judged by where his contract takes him.
     const bool lastSeason = AgingService::InLastSeason(career.hero, config);
     const Want want =
         LoanBuyoutService::WantsToBuy(ended.loan, state, config, PlayerPosition(career));

@@ -11,12 +11,14 @@
 #include "Flow/Hero.h"
 #include "Flow/Names.h"
 #include "Flow/SeasonEnd/Challenge.h"
+#include "Flow/SeasonEnd/Closing.h"
 #include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/TelemetryEvents.h"
 #include "Hero/AgingService.h"
 #include "Hero/PeopleMemory.h"
 #include "Honours/AchievementService.h"
 #include "Honours/CareerLegacy.h"
+#include "Honours/ChallengeService.h"
 #include "Honours/HeirService.h"
 #include "Honours/LateChapterService.h"
 #include "Platform/Clock.h"
@@ -83,6 +85,11 @@ void ChooseLateGoal(Career& career, LateGoal goal) {
 }
 
 // ---- Retiring ----
+
+bool CareerEnds(Career& career) {
+    return career.hero.retired || career.Kept<Closing>().last ||
+           career.state.challengeStatus == static_cast<int>(ChallengeStatus::Failed);
+}
 
 std::string LastSeasonNote(const Career& career) {
     if (career.hero.retired || !AgingService::InLastSeason(career.hero, career.content.balance))

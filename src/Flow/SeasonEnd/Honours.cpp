@@ -10,9 +10,9 @@
 #include "Flow/Career.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Closing.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/SeasonEnd/Trophies.h"
-#include "Hero/AgingService.h"
 #include "Hero/NationalTrustService.h"
 #include "Hero/TrustService.h"
 #include "Hero/XpLedger.h"
@@ -82,7 +82,7 @@ void ListAwards(Career& career, const Closing& season) {
     if (record.teamOfSeason) block.Pair(L::T("Сборная сезона"), career.hero.FullName(), true);
     for (const std::string& line : season.awards.others)
         BlockOf(career, ReportBlock::Best).Line(line);
-    if (AgingService::InLastSeason(career.hero, career.content.balance)) return;
+    if (CareerEnds(career)) return;
     const Date ceremony = AwardCalendar::BallonDorDate(SeasonService::Year(record.season + 1));
     block.Line(L::F("Церемония Золотого мяча: {0}.", SeasonDate::Of(ceremony).DayMonth()));
 }

@@ -10,6 +10,7 @@
 #include "Core/Retelling.h"
 #include "Flow/Career.h"
 #include "Flow/Due.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Honours/AwardRaceService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
@@ -183,7 +184,7 @@ void FinishSeasonReport(Career& career) {
     career.state.seasonReport = std::move(report);
 }
 
-SeasonReport ReportOfSeason(const Career& career, const SeasonRecord& season,
+SeasonReport ReportOfSeason(Career& career, const SeasonRecord& season,
                             const std::string& nextDivision) {
     const SeasonRecord* previous = nullptr;
     for (const SeasonRecord& one : career.state.history)
@@ -192,7 +193,8 @@ SeasonReport ReportOfSeason(const Career& career, const SeasonRecord& season,
     return SeasonReportBuilder::FromRecord(
         {season, previous, career.World(), career.hero.FullName(),
          career.data.national.SummerBefore(season.season), nextDivision,
-         !nextDivision.empty() && (career.hero.retired || season.clubId != career.state.clubId)});
+         CareerEnds(career) || (!nextDivision.empty() && (season.clubId != career.state.clubId ||
+                                                          career.state.contractSeasonsLeft < 1))});
 }
 
 void RetellSeasonReport(Career& career, Retelling& retelling) {

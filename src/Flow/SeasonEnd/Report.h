@@ -19,7 +19,7 @@ void CloseSeasonReport(Career& career);
 // The language has changed: it is told anew from the records, and the rest from what was told.
 void RetellSeasonReport(Career& career, Retelling& retelling);
 // Of any season, long past; of the last one with where his club plays next.
-SeasonReport ReportOfSeason(const Career& career, const SeasonRecord& season,
+SeasonReport ReportOfSeason(Career& career, const SeasonRecord& season,
                             const std::string& nextDivision = {});
 
 // The report while the season is being closed: its blocks stand open in their order.

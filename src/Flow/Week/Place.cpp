@@ -8,6 +8,7 @@
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Hero/SquadPromiseService.h"
 #include "Hero/SquadService.h"
 #include "Platform/Text.h"
@@ -68,7 +69,8 @@ std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
     }
     const BalanceConfig& config = career.content.balance;
     // He can neither stay for it nor be put up for sale.
-    const bool leaves = state.hasPreContract || (seasonEnd && state.contractSeasonsLeft <= 1);
+    const bool leaves =
+        state.hasPreContract || (seasonEnd && state.contractSeasonsLeft <= 1) || CareerEnds(career);
     const PromiseVerdict verdict = SquadPromiseService::Judge(state, seasonEnd, tasks, config);
     switch (verdict) {
         case PromiseVerdict::ClubBroke: {

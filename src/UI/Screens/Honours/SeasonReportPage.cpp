@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Flow/RateHints.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Platform/Lists.h"
 #include "UI/Art/SeasonTrophyArt.h"
@@ -136,7 +137,7 @@ void SeasonReportPage::AddWayOn(Element& page, const SeasonReport& report) {
     if (OpenCareer().hero.retired)
         Label(CardFacts(ticket), Type::Body,
               L::T("Карьера окончена: дальше её последние страницы."));
-    Move(ticket, L::T(OpenCareer().hero.retired ? "Дальше" : "В межсезонье"), [this] {
+    Move(ticket, L::T(GameFlow::CareerEnds(OpenCareer()) ? "Дальше" : "В межсезонье"), [this] {
         Career& career = OpenCareer();
         Close();
         GameFlow::CloseSeasonReport(career);
