@@ -1,103 +1,18 @@
 // Keeps files in the browser's database. What they are for is the game's business.
 //
 // A file is its record: a time, and the number of its content, which copies share. All that changes at one moment is
-// one transaction: it is there whole or not at all.
+// one transaction, there whole or not at all. Each looks first at what is there: from one to the next the worker
+// remembers only whose the files are.
 import { oldFiles, oldFolder } from './old-files.js';
 
 const STORES = ['owner', 'files', 'contents'];
-let me, database, files = new Map();
-let before = null;  // whose the files were, until this page's name is there: a full phone refuses it, but the careers are his
-let taken = [];  // paths of old files that have come here: one that was deleted since must not come back
-const old = new Map();  // those that found no room
-let isClosed = false;  // another page has had the files since, also should the browser forget them now
-let isLost = false;  // the browser has forgotten everything, and the page has not heard it yet
+let database;
+let me;  // this page's name, which lies beside the files
+let before = null;  // the last page's, until mine is there: a full phone refuses it, but the careers are his
+const old = new Map();  // old files that found no room
 
 const warn = (error) => { console.warn('[Storage]', error.message); };
 const sleep = (milliseconds) => new Promise((resolve) => { setTimeout(resolve, milliseconds); });
-// The browser may never answer. A phone that slept has not waited: its sleep is one late tick. Nor has who stands in a
-// line that moves.
-let answers = 0;
-async function inTime(answer) {
-  let left = 100, known = answers;
-  const end = () => { left = 0; ++answers; }, silence = async () => {
-    for (; left > 0; --left) {
-      await sleep(100);
-      if (left && known !== answers) [known, left] = [answers, 100];
-    }
-    throw new Error('the storage does not answer');
-  };
-  answer.then(end, end);
-  return Promise.race([answer, silence()]);
-}
-const answerOf = (request) => inTime(new Promise((resolve, reject) => {
-  request.onsuccess = () => resolve(request.result);
-  request.onerror = () => reject(request.error);
-}));
-const endOf = (transaction) => inTime(new Promise((resolve, reject) => {
-  transaction.oncomplete = resolve;
-  transaction.onabort = () => reject(transaction.error || new Error('the change was given up'));
-}));
-function begin(durability = 'strict') {
-  const transaction = database.transaction(STORES, 'readwrite', { durability }), end = endOf(transaction);
-  end.catch(() => {});  // who waits for it hears it
-  return [end, ...STORES.map((name) => transaction.objectStore(name))];
-}
-
-// True when another page has had the files since. At its start they become this one's, and it leaves its name there.
-async function open(isStart, isNamed = isStart) {
-  database?.close();
-  const request = indexedDB.open('careers', 1);
-  request.onupgradeneeded = () => STORES.forEach((name) => request.result.createObjectStore(name));
-  database = await answerOf(request);
-  const [end, owner, records] = begin('relaxed'), last = await answerOf(owner.get(0));
-  if (!isStart && last === undefined && before !== undefined) isLost = true;
-  else if (!isStart && last !== me && last !== before) return true;
-  if (isStart || isLost) before = last;
-  const [paths, found, known] = await Promise.all([records.getAllKeys(), records.getAll(), owner.getAllKeys()].map(answerOf));
-  if (isNamed) owner.put(me, 0);  // the last: should there be no room, that is what is heard
-  await end;
-  files = new Map(paths.map((path, i) => [path, found[i]]));
-  taken = known;
-  if (isNamed) before = me;
-  return false;
-}
-
-// Without its name.
-function openFull(error) {
-  if (error.name !== 'QuotaExceededError') throw error;
-  return open(true, false);
-}
-
-const contentsOf = (all) => new Set([...all.values()].map(({ content }) => content));
-
-async function change(changes) {
-  const isFreeing = !changes.some(({ content }) => content);  // a full phone lets him delete, but write nothing
-  const [end, owner, records, contents] = begin(), known = contentsOf(files), after = new Map(files);
-  for (const { path, time, content } of changes) content ? after.set(path, { time, content }) : after.delete(path);
-  const wanted = contentsOf(after);
-  owner.get(0).onsuccess = ({ target: { result, transaction } }) => {
-    const isOurs = result === me || result === before;
-    isClosed ||= !isOurs && result !== undefined;
-    if (!isOurs) return transaction.abort();
-    if (result !== me && !isFreeing) owner.put(me, 0);
-    for (const { path, content, bytes, letGo } of changes) {
-      if (bytes && !known.has(content)) contents.put(bytes, content);
-      if (bytes) known.add(content);
-      if (letGo) owner.put(me, path);
-    }
-    if ([...wanted].some((content) => !known.has(content))) return transaction.abort();  // its bytes were refused
-    for (const { path } of changes) after.has(path) ? records.put(after.get(path), path) : records.delete(path);
-    for (const content of known) if (!wanted.has(content)) contents.delete(content);
-    transaction.commit();
-  };
-  await end;
-  files = after;
-  if (!isFreeing) before = me;
-  for (const { path } of changes) if (old.has(path)) {
-    old.get(path).letGo();
-    old.delete(path);
-  }
-}
 
 async function insist(action, tries) {
   for (;;) {
@@ -109,47 +24,128 @@ async function insist(action, tries) {
   }
 }
 
-// Where it opens no more, the page begins another worker.
-const openAgain = () => insist(() => open(false), 5).catch(() => {
-  postMessage({ isDead: true });
-  return new Promise(() => {});
+// ---- The database ----
+
+// The browser may never answer. A phone that slept has not waited: its sleep is one late tick.
+let silence = 0;
+function inTime(work) {
+  let isOver = false;
+  const patience = async () => {
+    for (silence = 0; !isOver; ++silence) {
+      if (silence > 100) throw new Error('the storage does not answer');
+      await sleep(100);
+    }
+  };
+  return Promise.race([work, patience()]).finally(() => { isOver = true; });
+}
+const answerOf = (request) => new Promise((resolve, reject) => {
+  request.onsuccess = () => { silence = 0; resolve(request.result); };
+  request.onerror = (event) => {
+    event.preventDefault();  // one that can't be read would take the others along
+    reject(request.error);
+  };
 });
 
-// The connection can be lost, as a phone's that needs its memory, and all files with it: the browser forgets the site.
-async function store(changes) {
-  for (let tries = 2; tries && !isLost; --tries) {
-    try {
-      await change(changes);
-      return { stored: true };
-    } catch (error) { warn(error); }
-    if (isClosed || await openAgain()) return { closed: true };
+async function connect() {
+  database?.close();
+  const request = indexedDB.open('careers', 1);
+  request.onupgradeneeded = () => STORES.forEach((name) => request.result.createObjectStore(name));
+  database = await inTime(answerOf(request));
+  database.onversionchange = () => database.close();  // a later version of the game may want it otherwise
+}
+
+async function transact(mode, durability, act) {
+  const transaction = database.transaction(STORES, mode, { durability }), end = new Promise((resolve, reject) => {
+    transaction.oncomplete = resolve;
+    transaction.onabort = () => reject(transaction.error || new Error('the change was given up'));
+  });
+  const acted = act(...STORES.map((name) => transaction.objectStore(name))).then((result) => {
+    transaction.commit();
+    return result;
+  }).catch((error) => {
+    transaction.abort();
+    throw error;
+  });
+  return inTime(Promise.all([acted, end])).then(([result]) => result);
+}
+
+// From now on only this page changes the files.
+async function claim() {
+  await connect();
+  try {
+    await transact('readwrite', 'relaxed', async (owner) => {
+      before = await answerOf(owner.get(0));
+      owner.put(me, 0);
+    });
+    before = me;
+  } catch (error) {
+    if (error.name !== 'QuotaExceededError') throw error;
   }
-  const answer = { stored: false, lost: isLost };
-  isLost = false;
+}
+
+// The browser may have forgotten the files. Then all of them must come, and until then none: they belong together.
+async function change(changes, isAll) {
+  const isFreeing = !changes.some(({ content }) => content);  // a full phone lets him delete, but write nothing
+  const answer = await transact('readwrite', 'strict', async (owner, files, contents) => {
+    const [last, paths, records] = await Promise.all([owner.get(0), files.getAllKeys(), files.getAll()].map(answerOf));
+    if (last === undefined && before !== undefined && !isAll) return { lost: true };
+    if (last !== undefined && last !== me && last !== before) return { closed: true };
+    const after = new Map(paths.map((path, i) => [path, records[i].content])), known = new Set(after.values());
+    for (const { path, content } of changes) content ? after.set(path, content) : after.delete(path);
+    const wanted = new Set(after.values()), brought = new Map(changes.filter(({ bytes }) => bytes).map(({ content, bytes }) => [content, bytes]));
+    if ([...wanted].some((content) => !known.has(content) && !brought.has(content))) return { stored: false };  // its bytes were refused
+    if (!isFreeing) owner.put(me, 0);
+    for (const content of wanted) if (!known.has(content)) contents.put(brought.get(content), content);
+    for (const content of known) if (!wanted.has(content)) contents.delete(content);
+    for (const { path, time, content, letGo } of changes) {
+      content ? files.put({ time, content }, path) : files.delete(path);
+      if (letGo) owner.put(me, path);  // an old file that was deleted since must not come back
+    }
+    return { stored: true };
+  });
+  if (answer.stored && !isFreeing) before = me;
   return answer;
 }
 
-const contentsNow = () => database.transaction('contents').objectStore('contents');
 // Of a file that can't be read now the game gets a text that it can't read: so it tells the player.
-async function read(path, contents) {
-  const { time, content } = files.get(path), file = { path, time, content };
-  try {
-    const bytes = await answerOf(contents.get(content));
-    if (!bytes) throw new Error(`the bytes of ${path} are gone`);
-    return { ...file, bytes: new Uint8Array(bytes) };
-  } catch (error) {
-    warn(error);
-    return { ...file, bytes: Uint8Array.of(0), isUnread: true };
+const readOnce = (isWanted) => transact('readonly', 'relaxed', async (_, files, contents) => {
+  const [paths, records] = await Promise.all([files.getAllKeys(), files.getAll()].map(answerOf));
+  return Promise.all(paths.map((path, i) => ({ path, ...records[i] })).filter(isWanted).map(async (file) => {
+    const get = () => answerOf(contents.get(file.content)), bytes = await get().catch(get).catch(warn);
+    return { ...file, bytes: new Uint8Array(bytes || 1), isUnread: !bytes };
+  }));
+});
+
+// ---- What the page asks for ----
+
+// The browser forgets a connection, as an iPhone's that needs its memory.
+async function store(changes, isAll) {
+  for (let tries = 5; tries; --tries) {
+    try {
+      const answer = await change(changes, isAll);
+      if (answer.stored) for (const { path } of changes) {
+        old.get(path)?.letGo();
+        old.delete(path);
+      }
+      return answer;
+    } catch (error) {
+      warn(error);
+      if (error.name === 'QuotaExceededError') break;
+    }
+    // Where it opens no more, the page begins another worker.
+    await insist(connect, 5).catch(() => {
+      postMessage({ isDead: true });
+      return new Promise(() => {});
+    });
   }
+  return { stored: false };
 }
 
-// All at once is quicker, but one that can't be read takes the others along.
-async function readAll(paths) {
-  const contents = contentsNow();
-  let found = await Promise.all(paths.map((path) => read(path, contents)));
-  for (let tries = 2; tries && found.some(({ isUnread }) => isUnread); --tries) {
-    await insist(() => open(false), 3);
-    found = await Promise.all(found.filter(({ path }) => files.has(path)).map((file) => (file.isUnread ? read(file.path, contentsNow()) : file)));
+async function read(isWanted) {
+  let found = await readOnce(isWanted).catch(warn);
+  for (let tries = 5; tries && !found?.every(({ isUnread }) => !isUnread); --tries) {
+    await insist(connect, 3);
+    found = await readOnce(isWanted).catch(warn);
   }
   return found;
 }
@@ -160,27 +156,23 @@ const tell = (what, found) => postMessage({ [what]: found }, found.map(({ bytes 
 // One after the other: a full phone has no room for all of them twice. What finds none stays where it is until it changes,
 // and the game gets it all the same.
 async function takeOver(folder) {
+  const known = await transact('readonly', 'relaxed', async (owner, files) => Promise.all([owner.getAllKeys(), files.getAllKeys()].map(answerOf)));
   for await (const file of oldFiles(folder)) {
-    try {
-      if (!taken.includes(file.path) && !files.has(file.path)) await change([file]);
-      await file.letGo();
-    } catch (error) {
-      warn(error);
-      old.set(file.path, file);
-    }
+    const isHere = known.flat().includes(file.path) || (await change([file]).catch(warn))?.stored;
+    isHere ? await file.letGo() : old.set(file.path, file);
   }
 }
 
-// Answers with what can come later: copies of whole files. The game starts without them.
+// Copies of saves come later: the game starts without them, unless they are all that is left of a career.
 async function start() {
-  const [folder] = await Promise.all([insist(() => inTime(oldFolder()), 3), insist(() => open(true).catch(openFull), 3)]);
+  const [folder] = await Promise.all([insist(() => inTime(oldFolder()), 3), insist(claim, 3)]);
   if (folder) await takeOver(folder);
-  const left = [...old.values()].map(({ path, time, content, bytes }) => ({ path, time, content, bytes: new Uint8Array(bytes), isOld: true }));
-  const paths = [...files.keys()], copies = paths.filter((path) => path.endsWith('.bak'));
-  const first = await readAll(paths.filter((path) => !copies.includes(path)));
-  const canWait = (copy) => first.some(({ path, isUnread }) => !isUnread && copy.startsWith(path));
-  tell('files', [...left, ...first, ...await readAll(copies.filter((path) => !canWait(path)))]);
-  return copies.filter(canWait);
+  const isCopy = ({ path }) => path.endsWith('.bak'), files = await read((file) => !isCopy(file));
+  const canWait = (file) => isCopy(file) && files.some(({ path, isUnread }) => !isUnread && file.path.startsWith(path));
+  files.push(...await read((file) => isCopy(file) && !canWait(file)));
+  for (const { path, time, content, bytes } of old.values()) files.push({ path, time, content, bytes: new Uint8Array(bytes), isOld: true });
+  tell('files', files);
+  return canWait;
 }
 
 function joined(parts) {
@@ -193,13 +185,13 @@ function joined(parts) {
   return bytes.buffer;  // one value is stored and read in half the time that many take
 }
 
-async function hear({ page, open, number, changes }) {
+async function hear({ page, open, number, changes, isAll }) {
   me = page;
   if (open) {
-    const copies = await start().catch(() => postMessage({ files: null }));
-    return copies && tell('copies', await readAll(copies));
+    const canWait = await start().catch(() => postMessage({ files: null }));
+    return canWait && tell('copies', await read(canWait));
   }
-  const wholes = changes.map(({ bytes, ...file }) => (bytes ? { ...file, bytes: joined(bytes) } : file)), answer = await store(wholes);
+  const wholes = changes.map(({ bytes, ...file }) => (bytes ? { ...file, bytes: joined(bytes) } : file)), answer = await store(wholes, isAll);
   // Their memory goes back to the page: here it is collected so late that the saves of a season were 140 MB.
   const spares = [...changes.flatMap(({ bytes }) => bytes || []), ...wholes.flatMap(({ bytes }) => bytes || [])];
   postMessage({ number, ...answer, spares }, spares);

@@ -43,7 +43,7 @@ export async function openStore(isTaken) {
   const keeps = files !== null;
   const states = new Map();  // of files that are not safe yet
   const changed = new Set(), deleted = [];
-  let FS, number = 1, copies = [], idle = () => {}, brought = () => {};
+  let FS, number = 1, isAll = false, copies = [], idle = () => {}, brought = () => {};
   let quiet = false;  // what comes from the storage need not go there
 
   const nodeOf = (path) => { const { exists, object } = FS.analyzePath(path); return exists ? object : null; };
@@ -79,6 +79,7 @@ export async function openStore(isTaken) {
 
   // With their bytes, but for those that only the storage has: unless it has lost everything.
   function sendAgain(paths, isLost = false) {
+    isAll ||= isLost;
     for (const path of new Set(paths)) {
       const content = nodeOf(path)?.content, { waited = 0 } = states.get(path) || {};
       if (content) content.isSent = !isLost && content.isUnread;
@@ -124,7 +125,8 @@ export async function openStore(isTaken) {
     // A file that is still being written comes once it is closed: half of it would be taken for the whole.
     const changes = [...changed].filter((path) => !nodeOf(path)?.isUnfinished).map(changeOf);
     changed.clear();
-    worker.postMessage({ page: me, number, changes }, changes.flatMap(({ bytes }) => bytes || []));
+    worker.postMessage({ page: me, number, changes, isAll }, changes.flatMap(({ bytes }) => bytes || []));
+    isAll = false;
     ++number;
   }
   function changeOf(path) {

@@ -220,10 +220,25 @@ await check('a full phone shows its careers, and lets him delete them', async ()
   expect(store.state('/data/other'), 2);
   FS.unlink('/data/career');
   await pass(3000);
+  expect(store.state('/data/career'), 0);
   disk.isFull = false;
   FS.writeFile('/data/new', make(9, 60));
   await pass(3000);
   expect(textOf(await startOn(disk)), 'new=9 other=8');
+});
+
+await check('who begins on a full phone loses nothing later', async () => {
+  beginAnew();
+  const disk = new Disk(new Random(1));
+  disk.isFull = true;
+  const FS = await startOn(disk);
+  disk.isFull = false;
+  for (const name of ['career', 'other']) FS.writeFile(`/data/${name}`, make(7, 60));
+  await pass(3000);
+  disk.forget();
+  FS.writeFile('/data/new', make(8, 60));
+  await pass(3000);
+  expect(textOf(await startOn(disk)), 'career=7 new=8 other=7');
 });
 
 // A folder with one career of the game's first weeks.
@@ -298,18 +313,20 @@ await check('all is written anew, also when the browser forgets it while copies 
 });
 
 await check('a database that only a new document reaches again is reached', async () => {
-  beginAnew();
-  const disk = new Disk(new Random(1)), FS = await startOn(disk);
-  FS.writeFile('/data/career', make(1, 60));
-  await pass(3000);
-  time.tab.dead = 1;
-  ++disk.age;  // the connection is gone
-  FS.rename('/data/career', '/data/other');
-  FS.writeFile('/data/career', make(2, 60));
-  await pass(10_000);
-  expect(textOf(await startOn(disk)), 'career=2 other=1');
+  for (const isForgotten of [false, true]) {
+    beginAnew();
+    const disk = new Disk(new Random(1)), FS = await startOn(disk);
+    for (const name of ['career', 'album']) FS.writeFile(`/data/${name}`, make(1, 60));
+    await pass(3000);
+    time.tab.dead = 1;
+    isForgotten ? disk.forget() : ++disk.age;  // the connection is gone
+    FS.rename('/data/career', '/data/other');
+    FS.writeFile('/data/career', make(2, 60));
+    await pass(10_000);
+    expect(textOf(await startOn(disk)), 'album=1 career=2 other=1');
+  }
   time.tab.dead = Infinity;
-  ++disk.age;
+  ++time.tab.disk.age;
   time.tab.FS.writeFile('/data/career', make(3, 60));
   for (let ticks = 0; ticks < 400; ++ticks) await pass(100, () => { store.state('/data/career'); });
   expect(store.state('/data/career'), 2);  // and he is told

@@ -124,9 +124,14 @@ class Transaction {
       if (trouble) throw new Error(trouble);
       one.request.result = one.work();
     } catch (error) {
-      one.request.error = this.error = error;
-      after(0, () => one.request.onerror?.(), tab);
-      return this.end('onabort');
+      one.request.error = error;
+      return after(0, () => {
+        let isPrevented = false;
+        one.request.onerror?.({ preventDefault() { isPrevented = true; } });
+        if (isPrevented) return after(0, () => this.run(), null);
+        this.error = error;
+        this.end('onabort');
+      }, tab);
     }
     after(this.disk.pace, () => {
       if (this.isOver) return;
@@ -138,7 +143,7 @@ class Transaction {
   finish() {
     while (this.requests.length) this.requests.shift().work();
     const { disk, stores } = this, isFull = disk.sizeOf(stores) > Math.max(disk.room, disk.sizeOf());
-    if (isFull) this.error = new Error('there is no room');
+    if (isFull) this.error = Object.assign(new Error('there is no room'), { name: 'QuotaExceededError' });
     else disk.stores = stores;
     this.end(isFull ? 'onabort' : 'oncomplete');
   }
@@ -216,7 +221,7 @@ export class Tab {
     const request = {};
     after(1, () => {
       request.error = (worker <= this.dead || this.trouble()) && new Error('it does not open');
-      if (request.error) return request.onerror();
+      if (request.error) return request.onerror({ preventDefault() {} });
       request.result = new Connection(this);
       if (!this.disk.stores.size) request.onupgradeneeded();
       request.onsuccess();
