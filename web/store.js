@@ -8,7 +8,7 @@ import { phone, PhoneStore } from './phone.js';
 const HOME = '/data';
 const STORED = 0, WAITING = 1, REFUSED = 2;
 const NEW_FILE = 0o1000;  // what opens a file emptied
-const KEPT = 0, FORBIDDEN = 1, NOWHERE = 3;  // how the browser keeps files, as in Platform/Files.h
+const KEPT = 0, FORBIDDEN = 1, NOWHERE = 2;  // how the browser keeps files, as in Platform/Files.h
 const SILENCE = 15_000;  // ms without an answer, counted while the game runs
 const PART = 65536;
 

@@ -56,8 +56,8 @@ private:
 };
 
 // Where the browser keeps nothing the game can be played, and is gone with its page: its player has
-// forbidden it, it is too old, or it does not say why.
-enum class Keeping { Kept, Forbidden, TooOld, Nowhere };
+// forbidden it, or it does not say why.
+enum class Keeping { Kept, Forbidden, Nowhere };
 Keeping HowItKeeps();
 bool CanKeep();
 
