@@ -155,7 +155,7 @@ struct Newcomer {
     int64_t version = 0;
 };
 std::map<int, Newcomer> waiting;  // by the slot that they may go to
-std::string waitingAlbum;         // somebody else's, as long as he has taken no career of his
+std::string waitingAlbum;         // has something new, and may be a stranger's
 
 struct Arrived {
     CloudEntry entry;
@@ -261,14 +261,14 @@ Arrival Arrive(std::string_view text) {
     }
     std::sort(arrival.offers.begin(), arrival.offers.end());
     if (!whole) arrival.result = CloudResult::Failed;
-    const bool ownFile = arrival.offers.empty() || knowsOne;
     for (const auto& [entry, bytes] : *records) {
         if (entry.name != AlbumName) continue;
-        if (ownFile)
+        if (knowsOne)
             MergeAlbum(bytes);
-        else
+        else if (AlbumHoldsNew(bytes))
             waitingAlbum = bytes;
     }
+    if (AlbumWaits() && arrival.result == CloudResult::Nothing) arrival.result = CloudResult::Ok;
     return arrival;
 }
 
@@ -279,7 +279,7 @@ void Take(int slot, const Answer& done) {
         if (result == CloudResult::Ok) {
             KnowAsSame(slot);
             CloudSync::OnSlotSaved(slot);
-            MergeAlbum(std::exchange(waitingAlbum, {}));
+            TakeAlbum();
         }
         done(result);
     });
@@ -291,6 +291,13 @@ void KeepLocal(int slot) {
     // He has seen that version; the next one that comes is asked about again.
     CloudSync::Set(KnownAs(slot), "syncedCloud", found->second.version);
     waiting.erase(found);
+}
+
+bool AlbumWaits() {
+    return !waitingAlbum.empty();
+}
+void TakeAlbum() {
+    MergeAlbum(std::exchange(waitingAlbum, {}));
 }
 
 }  // namespace CareerFile

@@ -91,10 +91,9 @@ bool TakeIn(const HallBook& other) {
     return any;
 }
 
-bool IsWholeIn(const HallBook& other) {
-    const std::vector<HallEntry>& entries = hall.Open().entries;
-    return std::all_of(entries.begin(), entries.end(),
-                       [&](const HallEntry& one) { return Holds(other.entries, one); });
+bool HoldsAll(const HallBook& book, const HallBook& other) {
+    return std::all_of(other.entries.begin(), other.entries.end(),
+                       [&](const HallEntry& one) { return Holds(book.entries, one); });
 }
 
 // ---- A card ----

@@ -27,8 +27,8 @@ bool HasRoomFor(CareerRank rank);  // a full one keeps the greatest
 Files::Storage Add(const HallEntry& entry);
 // Takes in the hall of another device; true when it held a career that is new here.
 bool TakeIn(const HallBook& other);
-bool IsWholeIn(const HallBook& other);  // every career that ended here
-void Forget();                          // the file is gone
+bool HoldsAll(const HallBook& book, const HallBook& other);  // every career that ended there
+void Forget();                                               // the file is gone
 
 // The end of a career, as its player saw it.
 struct Ending {

@@ -227,6 +227,15 @@ std::optional<Books> ReadAlbum(std::string_view packed) {
     return books;
 }
 
+Books BooksHere() {
+    return {GlobalAchievements::Read(), {HallOfFame::Read()}};
+}
+
+bool HoldsAll(Books books, const Books& others) {
+    return !GlobalAchievements::MergeBook(books.album, others.album) &&
+           HallOfFame::HoldsAll(books.hall, others.hall);
+}
+
 }  // namespace
 
 // Not the file, which may be broken while its copy stands in.
@@ -258,9 +267,13 @@ bool MergeAlbum(std::string_view packed) {
 }
 
 bool AlbumHoldsAll(std::string_view packed) {
-    std::optional<Books> there = ReadAlbum(packed);
-    return there && !GlobalAchievements::MergeBook(there->album, GlobalAchievements::Read()) &&
-           HallOfFame::IsWholeIn(there->hall);
+    const std::optional<Books> there = ReadAlbum(packed);
+    return there && HoldsAll(*there, BooksHere());
+}
+
+bool AlbumHoldsNew(std::string_view packed) {
+    const std::optional<Books> there = ReadAlbum(packed);
+    return there && !HoldsAll(BooksHere(), *there);
 }
 
 }  // namespace TravelRecords

@@ -65,5 +65,6 @@ std::string PackAlbum();                      // empty when nothing has been won
 int64_t AlbumChangedAt();                     // UTC seconds
 bool MergeAlbum(std::string_view packed);     // false when it is no album
 bool AlbumHoldsAll(std::string_view packed);  // all that has been won here
+bool AlbumHoldsNew(std::string_view packed);  // something that hasn't
 
 }  // namespace TravelRecords

@@ -406,15 +406,18 @@ TEST_F(Travel, WhatWasWonIsMerged) {
     Use("tablet");
     GlobalAchievements::Read().entries = {{"both", "Luka", 300}, {"tablet", "Luka", 0}};
     GlobalAchievements::Save();
-    CareerFile::Arrive(out);
-    CareerFile::Arrive(out);
+    EXPECT_EQ(CareerFile::Arrive(out).result, CloudResult::Ok);
+    EXPECT_TRUE(HallOfFame::Read().empty()) << "it may be a friend's";
+    CareerFile::TakeAlbum();
+    EXPECT_EQ(CareerFile::Arrive(out).result, CloudResult::Nothing);
+    EXPECT_FALSE(CareerFile::AlbumWaits()) << "all is here";
     const auto& entries = GlobalAchievements::Read().entries;
     ASSERT_EQ(entries.size(), 3u);
     EXPECT_EQ(entries[0].unlockedUnixTime, 300) << "the earlier day counts";
     ASSERT_EQ(HallOfFame::Read().size(), 1u);
 }
 
-TEST_F(Travel, WhatAFriendHasWonComesOnlyWithACareerOfHis) {
+TEST_F(Travel, WhatAFriendHasWonComesOnlyWithACareerOfHisOrWhenAskedFor) {
     const int64_t now = Clock::UnixTime();
     Play(1, "Miro", 1, now - 1000);
     GlobalAchievements::Read().entries = {{"his", "Miro", 500}};
@@ -426,8 +429,10 @@ TEST_F(Travel, WhatAFriendHasWonComesOnlyWithACareerOfHis) {
     ASSERT_EQ(CareerFile::Arrive(file).offers.size(), 1u);
     CareerFile::KeepLocal(1);
     EXPECT_EQ(won(), 0u) << "not now";
+    EXPECT_TRUE(CareerFile::AlbumWaits());
     CareerFile::Arrive(file);
     EXPECT_EQ(Answer(CareerFile::Take, 1), CloudResult::Ok);
+    EXPECT_FALSE(CareerFile::AlbumWaits());
     EXPECT_EQ(won(), 1u);
 
     Use("old phone");

@@ -12,6 +12,7 @@
 #include "Platform/Files.h"
 #include "Platform/Preferences.h"
 #include "Save/AlbumFile.h"
+#include "Save/CareerFile.h"
 #include "Save/HallOfFame.h"
 #include "Save/HeroDraft.h"
 #include "UI/Art/SignaturePad.h"
@@ -481,6 +482,29 @@ TEST_F(RoadTest, WhatGivesWayToAnOfferIsCalledByItsName) {
     for (const char* copy : {"", SlotFiles::Backup, SlotFiles::DailyBackup, SlotFiles::Temporary})
         Files::Delete(path + copy);
     EXPECT_EQ(offer().find("Сейчас в этой ячейке"), std::string::npos) << "it was lost";
+}
+
+// On a new phone nothing tells his own file from a friend's.
+TEST_F(RoadTest, AlbumAndHallComeWithoutACareerIfHeSaysSo) {
+    BeginCareer();
+    live->Leave();
+    Wait(0.5);
+    std::string file;
+    CareerFile::Pack([&](const std::string& text) { file = text; });
+    saves->DeleteSlot(1);
+    for (const char* copy : {"", SlotFiles::Backup, SlotFiles::Temporary})
+        Files::Delete(GlobalAchievements::Path() + copy);
+    GlobalAchievements::Forget();
+    for (const bool takes : {false, true}) {
+        career.Open<CareerOffer>(CareerFile::Arrive(file).offers, CareerOffer::From::File);
+        EXPECT_TRUE(screen.Click("offer-keep"));
+        ASSERT_EQ(Top(), "confirmation");
+        EXPECT_TRUE(takes ? screen.Click("confirm") : live->Back());
+        EXPECT_NE(GlobalAchievements::Read().careers.empty(), takes);
+    }
+    career.Open<CareerOffer>(CareerFile::Arrive(file).offers, CareerOffer::From::File);
+    EXPECT_TRUE(screen.Click("offer-keep"));
+    EXPECT_EQ(Top(), "menu") << "all of it is here";
 }
 
 TEST_F(RoadTest, OfTwoVersionsTheOlderOneIsNamed) {

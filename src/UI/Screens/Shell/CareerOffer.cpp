@@ -17,6 +17,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Shell/SavedCareers.h"
 
 using namespace Parts;
@@ -36,6 +37,21 @@ void CareerOffer::CheckCloud(CareerScreen& screen) {
         if (!offers.empty() && inMenu && !screen.career)
             screen.Open<CareerOffer>(std::move(offers), From::Cloud);
     });
+}
+
+void CareerOffer::OfferAlbum(CareerScreen& screen) {
+    if (!CareerFile::AlbumWaits()) return;
+    const auto take = [&screen] {
+        CareerFile::TakeAlbum();
+        Toast(L::T("Готово"));
+        screen.RefillAll();
+    };
+    screen.Open<Confirmation>(Confirmation::Question{
+        .title = L::T("Альбом достижений и зал славы"),
+        .text = L::T("Они есть в этом файле. Если он твой, загрузи их: здесь ничего не пропадёт."),
+        .verb = L::T("Загрузить"),
+        .answer = take,
+        .cancel = L::T("Не сейчас")});
 }
 
 std::string CareerOffer::ReasonOf(CloudResult result, From from) {
@@ -227,6 +243,8 @@ void CareerOffer::GoOn() {
     offers.erase(offers.begin());
     if (!offers.empty()) return Refill();
     CareerScreen& screen = Screen();
+    const bool fromFile = from == From::File;
     Close();
     screen.RefillAll();  // the menu below shows it, too
+    if (fromFile) OfferAlbum(screen);
 }

@@ -21,6 +21,8 @@ public:
         : offers(std::move(offers)), from(from) {}
     // Looks into the cloud, and asks when there is something to ask. Only the menu can be asked.
     static void CheckCloud(CareerScreen& screen);
+    // Asks about album and hall of a file of which he has taken no career.
+    static void OfferAlbum(CareerScreen& screen);
     // Why it came to nothing; empty when all went well.
     static std::string ReasonOf(CloudResult result, From from);
 

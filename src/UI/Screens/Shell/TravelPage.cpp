@@ -81,13 +81,13 @@ void TravelPage::Send(Way way) {
 void TravelPage::Receive() {
     const auto take = [this](const std::optional<Outside::File>& file) {
         if (!file) return;
-        const CareerFile::Arrival arrival = file->tooBig
-                                                ? CareerFile::Arrival{CloudResult::Failed, {}}
-                                                : CareerFile::Arrive(file->bytes);
-        const bool isPart = arrival.result == CloudResult::Failed && !arrival.offers.empty();
+        const CareerFile::Arrival arrival = CareerFile::Arrive(file->bytes);
+        const bool isPart = arrival.result == CloudResult::Failed &&
+                            (!arrival.offers.empty() || CareerFile::AlbumWaits());
         Tell(isPart ? std::string(L::T("Файл повреждён: в нём уцелело не всё."))
                     : CareerOffer::ReasonOf(arrival.result, From::File));
-        if (!arrival.offers.empty()) Screen().Open<CareerOffer>(arrival.offers, From::File);
+        if (arrival.offers.empty()) return CareerOffer::OfferAlbum(Screen());
+        Screen().Open<CareerOffer>(arrival.offers, From::File);
     };
     Outside::TakeFile(".txt,text/plain", CareerFile::MaxBytes, WhileOpen(take));
 }
