@@ -31,8 +31,7 @@ export async function keepOnPhone(file) {
 // Keeps the game's files in the app's own folder. It understands what store-worker.js does.
 export class PhoneStore extends EventTarget {
   busy = Promise.resolve();
-  parts = 0;
-  has = new Map();  // the content of each file there
+  has = new Map();  // time and content of each file there
 
   constructor() {
     super();
@@ -46,31 +45,29 @@ export class PhoneStore extends EventTarget {
     });
   }
 
-  // All of it is made first, and then takes the places of what was there.
+  // New bytes come first, and then the list of all files.
   async store({ number, changes }) {
-    const nameOf = (path) => encodeURIComponent(path).replaceAll('%', '='), made = changes.filter(({ content }) => content);
-    const placeOf = (content) => [...this.has.keys()].find((path) => this.has.get(path) === content) || '';
-    for (const file of made) {
-      const twin = made.find(({ part, content }) => part && content === file.content);  // comes with it
-      file.part = ++this.parts;
-      if (!file.bytes) files.copy(number, twin ? `part-${twin.part}` : nameOf(placeOf(file.content)), file.part);
-      for (const some of file.bytes || []) files.add(number, file.part, await asBase64(new Uint8Array(some)));
+    const after = new Map(this.has), known = new Set([...this.has.values()].map(({ content }) => content));
+    for (const { path, time, content, bytes } of changes) {
+      content ? after.set(path, { time, content }) : after.delete(path);
+      if (!bytes || known.has(content)) continue;
+      for (const some of bytes) files.add(number, String(content), await asBase64(new Uint8Array(some)));
+      files.finish(number, String(content));
     }
-    for (const { path, time, part } of made) files.write(number, nameOf(path), time, part);
-    for (const { path, content } of changes) if (!content) files.delete(number, nameOf(path));
-    const stored = await new Promise((resolve) => { this.heard = resolve; files.end(number); });
-    if (stored) for (const { path, content } of changes) this.has.set(path, content);
+    const list = [...after].map(([path, { time, content }]) => `${encodeURIComponent(path).replaceAll('%', '=')} ${time} ${content}`);
+    const stored = await new Promise((resolve) => { this.heard = resolve; files.end(number, list.join(' ')); });
+    if (stored) this.has = after;
     this.answer({ number, stored, spares: changes.flatMap(({ bytes }) => bytes || []) });
   }
 
   // One that can't be read must not hide the others: the game gets a text that tells it so.
   async open() {
     const words = files.open().split(' '), all = [];
-    for (let i = 0; i + 1 < words.length; i += 2) all.push({ name: words[i], time: Number(words[i + 1]) });
-    this.answer({ files: await Promise.all(all.map(async ({ name, time }, i) => {
-      const path = decodeURIComponent(name.replaceAll('=', '%')), answer = await fetch(`files/${name}`).catch(() => null);
-      this.has.set(path, -i - 1);
-      return { path, time, content: -i - 1, isUnread: !answer?.ok, bytes: answer?.ok ? new Uint8Array(await answer.arrayBuffer()) : Uint8Array.of(0) };
+    for (let i = 0; i + 2 < words.length; i += 3) all.push({ path: decodeURIComponent(words[i].replaceAll('=', '%')), time: Number(words[i + 1]), content: words[i + 2] });
+    this.has = new Map(all.map(({ path, time, content }) => [path, { time, content }]));
+    this.answer({ files: await Promise.all(all.map(async (file) => {
+      const answer = await fetch(`files/${file.content}`).catch(() => null);
+      return { ...file, isUnread: !answer?.ok, bytes: answer?.ok ? new Uint8Array(await answer.arrayBuffer()) : Uint8Array.of(0) };
     })) });
   }
 }

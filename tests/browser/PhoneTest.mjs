@@ -14,13 +14,15 @@ const run = (program, ...options) => execFileSync(program, options, { encoding: 
 // The app runs, and its page with it. What Android would do for the two is done here.
 async function start(browser) {
   const app = spawn('java', ['-cp', 'build/android/platform:build/android/classes', 'phone.Phone', 'build/android/assets', join(folder, 'data'), 'app.brisola.GameActivity'], { stdio: ['ignore', 'pipe', 'inherit'] });
-  process.on('exit', () => app.kill('SIGKILL'));
+  const kill = () => app.kill('SIGKILL');
+  process.on('exit', kill);
   const [port] = await once(app.stdout, 'data');
   const ask = (path, body = '') => fetch(`http://localhost:${String(port).trim()}/${path}`, { method: 'POST', body });
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'en-GB', serviceWorkers: 'block' });
   await context.route(`${HOST}/**`, async (route) => {
     const url = new URL(route.request().url());
-    const call = /^\/call\//.test(url.pathname), answer = await ask(call ? url.pathname.slice(1) : 'get', call ? route.request().postData() || '' : url.href);
+    const call = /^\/call\//.test(url.pathname), answer = await ask(call ? url.pathname.slice(1) : 'get', call ? route.request().postData() || '' : url.href).catch(() => null);
+    if (!answer) return route.abort();  // the app was killed
     await route.fulfill({ status: answer.status, contentType: answer.headers.get('x-type') || 'text/plain', body: Buffer.from(await answer.arrayBuffer()) });
   });
   // What the app hands to the page answers at once, as on a phone.
@@ -32,7 +34,7 @@ async function start(browser) {
       return { true: true, false: false, null: undefined }[call.responseText] ?? call.responseText;
     }]));
     window.phone = object('phone', ['share', 'leave', 'stayAwake', 'keep']);
-    window.phoneFiles = object('phoneFiles', ['open', 'add', 'copy', 'write', 'delete', 'end']);
+    window.phoneFiles = object('phoneFiles', ['open', 'add', 'finish', 'end']);
   });
   const page = await context.newPage(), said = [];
   page.on('filechooser', async (chooser) => chooser.setFiles(await (await ask('choose', join(folder, 'career.txt'))).text()).catch(() => {}));
@@ -48,11 +50,12 @@ async function start(browser) {
   await page.waitForFunction(() => document.getElementById('game') && !document.getElementById('loading'), null, { timeout: 60_000 });
   await toSee(page);
   return {
-    page, said, ask,
+    page, said, ask, kill, process: app.pid,
     async end() {
       runs = false;
+      kill();
+      process.off('exit', kill);
       await context.unrouteAll({ behavior: 'ignoreErrors' });  // the page may still ask for a picture or a sound
-      app.kill('SIGKILL');
       await context.close();
       await listen;
     },
@@ -78,6 +81,19 @@ const write = (page, name, text) => page.evaluate(async ([name, text]) => {
     await new Promise(requestAnimationFrame);
   }
 }, [name, text]);
+
+// What is "two" takes the place of "one", which is kept beside it.
+const giveWay = async () => {
+  const { game } = document.getElementById('game');
+  game.copyFile('/data/one', '/data/kept');
+  game.FS.rename('/data/two', '/data/one');
+  while (game.stateOf('/data/one') === 1) await new Promise(requestAnimationFrame);
+  return game.stateOf('/data/one');
+};
+const read = (page, name) => page.evaluate((path) => {
+  const { FS } = document.getElementById('game').game;
+  return FS.analyzePath(path).exists ? FS.readFile(path, { encoding: 'utf8' }) : null;
+}, `/data/${name}`);
 
 const steps = {
   'the package is whole, and asks for no right': async () => {
@@ -120,21 +136,56 @@ const steps = {
   },
 
   'a career that can\'t be set aside does not give way': async ({ browser }) => {
-    const app = await start(browser), kept = join(folder, 'data/no_backup/game', '=2Fdata=2Fkept');
+    let app = await start(browser);
+    const next = join(folder, 'data/files/game/list.next');
     await write(app.page, 'one', '1');
     await write(app.page, 'two', '2');
-    await mkdir(join(kept, 'in the way'), { recursive: true });
-    const state = await app.page.evaluate(async () => {
-      const { game } = document.getElementById('game');
-      game.copyFile('/data/one', '/data/kept');
-      game.FS.rename('/data/two', '/data/one');
-      while (game.stateOf('/data/one') === 1) await new Promise(requestAnimationFrame);
-      return game.stateOf('/data/one');
-    });
+    await rm(next);
+    await mkdir(join(next, 'in the way'), { recursive: true });
+    const state = await app.page.evaluate(giveWay);
     await app.end();
-    await rm(kept, { recursive: true });
-    const lies = await readFile(join(folder, 'data/no_backup/game', '=2Fdata=2Fone'), 'utf8');
-    expect(state === 2 && lies === '1', `it is ${['stored', 'on its way', 'refused'][state]}, and there is ${lies}`);
+    await rm(next, { recursive: true });
+    app = await start(browser);
+    const lies = await read(app.page, 'one'), kept = await read(app.page, 'kept');
+    await app.end();
+    expect(state === 2 && lies === '1' && kept === null, `it is ${['stored', 'on its way', 'refused'][state]}, and there is ${lies}, ${kept}`);
+  },
+
+  'a change of names needs no room': async ({ browser }) => {
+    const app = await start(browser);
+    await write(app.page, 'one', '1'.repeat(50_000));
+    await write(app.page, 'two', '2'.repeat(50_000));
+    run('prlimit', '--pid', String(app.process), '--fsize=40000');
+    const state = await app.page.evaluate(giveWay);
+    await app.end();
+    expect(state === 0, 'it is refused');
+  },
+
+  'an app that is killed has all of a step or nothing, also one of before the list': async ({ browser }) => {
+    const names = Array.from({ length: 20 }, (_, i) => `part_${i}`), place = join(folder, 'data/no_backup/game');
+    await rm(join(folder, 'data'), { recursive: true, force: true });
+    await mkdir(place, { recursive: true });
+    for (const name of names) await writeFile(join(place, `=2Fdata=2F${name}`), 'earlier');
+    // Two calls or so a file, and one for the end of the step.
+    for (const calls of [30, 60, 1]) {
+      const app = await start(browser), found = new Set(await Promise.all(names.map((name) => read(app.page, name))));
+      let left = calls;
+      const killed = new Promise((resolve) => {
+        app.page.on('request', (request) => { if (request.url().includes('/phoneFiles/') && !--left) resolve(app.kill()); });
+      });
+      await app.page.evaluate((all) => {
+        const { game } = document.getElementById('game');
+        const step = () => {
+          const text = String(Math.random());
+          if (!game.stateOf(`/data/${all[0]}`)) for (const name of all) game.FS.writeFile(`/data/${name}`, text);
+          requestAnimationFrame(step);
+        };
+        step();
+      }, names);
+      await killed;
+      await app.end();
+      expect(found.size === 1 && (calls !== 30 || found.has('earlier')), `before ${calls} calls there is ${[...found]}`);
+    }
   },
 
   'careers stay in the app, and leave it only by his hand': async ({ browser }) => {
@@ -143,10 +194,12 @@ const steps = {
     await write(app.page, 'save_1.json', career);
     await write(app.page, 'save_1.json.bak', career);
     await write(app.page, 'pause-timing.log', 'x');
-    expect((await readdir(join(folder, 'data/no_backup/game'))).some((name) => name.endsWith('pause-timing.log')), 'what is no career takes room in the backup');
-    const lies = async (place) => (await readdir(join(folder, 'data', place, 'game'))).filter((name) => /save_1\.json(\.bak)?$/.test(name)).join();
-    expect(/json$/.test(await lies('files')), 'the save is not in the backup');
-    expect(/bak$/.test(await lies('no_backup')), 'a copy takes room in the backup');
+    // The app's list tells which content is whose.
+    const list = (await readFile(join(folder, 'data/files/game/list'), 'utf8')).split(/\s/);
+    const isIn = async (place, name) => (await readdir(join(folder, 'data', place, 'game'))).includes(list[list.indexOf(`=2Fdata=2F${name}`) + 2]);
+    expect(await isIn('no_backup', 'pause-timing.log'), 'what is no career takes room in the backup');
+    expect(await isIn('files', 'save_1.json'), 'the save is not in the backup');
+    expect(await isIn('no_backup', 'save_1.json.bak'), 'a copy takes room in the backup');
     await app.end();  // Android needs its memory
 
     app = await start(browser);

@@ -21,7 +21,13 @@ final class Folders {
         others.mkdirs();
     }
 
-    File place(String name) {
-        return new File(BACKED_UP.matcher(name).matches() ? careers : others, name);
+    File placeOf(String name) {
+        return BACKED_UP.matcher(name).matches() ? careers : others;
+    }
+
+    /** Where the content lies; or where a new one does. */
+    File find(String content) {
+        File place = new File(careers, content);
+        return place.exists() ? place : new File(others, content);
     }
 }

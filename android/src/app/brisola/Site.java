@@ -54,7 +54,7 @@ final class Site {
 
     private InputStream open(String path) {
         try {
-            return path.startsWith("/files/") ? new FileInputStream(folders.place(path.substring(7))) : assets.open("site" + path);
+            return path.startsWith("/files/") ? new FileInputStream(folders.find(path.substring(7))) : assets.open("site" + path);
         } catch (IOException error) {
             return null;
         }

@@ -4,35 +4,44 @@ import android.util.Base64;
 import android.util.Log;
 import android.webkit.JavascriptInterface;
 import android.webkit.WebView;
+import java.io.BufferedReader;
 import java.io.File;
-import java.io.FileInputStream;
 import java.io.FileOutputStream;
+import java.io.FileReader;
 import java.io.IOException;
 import java.io.InputStream;
 import java.io.OutputStream;
+import java.io.RandomAccessFile;
+import java.util.HashMap;
+import java.util.Map;
 import java.util.concurrent.Callable;
 import java.util.concurrent.ExecutorService;
 import java.util.concurrent.Executors;
 
 /**
  * Keeps the game's files in the app's own folder: a WebView's storage may be emptied when the phone is full.
- * A new version takes the old one's place when it is whole, so a file is always as it was or as it is.
+ * Each content lies there under a name of its own, and a list tells which file has which. A new list takes the old
+ * one's place in one moment: so a step is there whole or not at all, and a change of names needs no room.
  */
 final class Store {
-    private static final String PART = "part-";
     private static final ExecutorService WRITER = Executors.newSingleThreadExecutor();
+    private static Store last;  // to open the files: an earlier page changes nothing more
 
     private final Folders folders;
     private final WebView page;
+    private final File list, next;
+    private String files = "";  // as the list has them
     private int failed;  // the last step that did
 
     Store(Folders folders, WebView page) {
         this.folders = folders;
         this.page = page;
+        list = new File(folders.careers, "list");
+        next = new File(folders.careers, "list.next");
     }
 
     private interface Change {
-        boolean make() throws IOException;
+        void make() throws IOException;
     }
 
     // In the order of the calls. What fails takes along the rest of its step.
@@ -41,7 +50,8 @@ final class Store {
             @Override
             public void run() {
                 try {
-                    if (step != failed && !change.make()) failed = step;
+                    if (last != Store.this) throw new IOException("another page has the files");
+                    if (step != failed) change.make();
                 } catch (IOException error) {
                     Log.w("Brisola", error);
                     failed = step;
@@ -50,13 +60,86 @@ final class Store {
         });
     }
 
-    /** The page hears whether all of this step was made. */
+    /** Name, time and content of each file, with spaces between, once all that an earlier page asked for is done. */
     @JavascriptInterface
-    public void end(final int step) {
+    public String open() throws Exception {
+        return WRITER.submit(new Callable<String>() {
+            @Override
+            public String call() throws IOException {
+                String found = list.exists() ? read() : earlier();
+                last = Store.this;
+                failed = 0;
+                files = found;
+                tidy();
+                return found;
+            }
+        }).get();
+    }
+
+    private String read() throws IOException {
+        StringBuilder found = new StringBuilder();
+        try (BufferedReader reader = new BufferedReader(new FileReader(list))) {
+            String[] words = reader.readLine().split(" ");
+            for (int i = 0; i + 2 < words.length; i += 3)
+                if (folders.find(words[i + 2]).exists())  // out of the phone's backup not all of them come
+                    found.append(words[i]).append(' ').append(words[i + 1]).append(' ').append(words[i + 2]).append(' ');
+        }
+        return found.toString();
+    }
+
+    // Before there was a list, each file lay there under the name that the page gives it.
+    private String earlier() {
+        StringBuilder found = new StringBuilder();
+        for (File folder : new File[] {folders.careers, folders.others})
+            for (File file : folder.listFiles())
+                if (file.getName().startsWith("=2F"))
+                    found.append(file.getName()).append(' ').append(timeOf(file)).append(' ').append(file.getName()).append(' ');
+        return found.toString();
+    }
+
+    @JavascriptInterface
+    public void add(int step, final String content, final String bytes) {
+        queue(step, new Change() {
+            @Override
+            public void make() throws IOException {
+                try (FileOutputStream file = new FileOutputStream(folders.find(content), true)) {
+                    file.write(Base64.decode(bytes, Base64.DEFAULT));
+                }
+            }
+        });
+    }
+
+    /** All of its bytes have come. */
+    @JavascriptInterface
+    public void finish(int step, final String content) {
+        queue(step, new Change() {
+            @Override
+            public void make() throws IOException {
+                try (FileOutputStream file = new FileOutputStream(folders.find(content), true)) {
+                    file.getFD().sync();
+                }
+            }
+        });
+    }
+
+    /** These are the files from now on. The page hears whether they are. */
+    @JavascriptInterface
+    public void end(final int step, final String all) {
+        queue(step, new Change() {
+            @Override
+            public void make() throws IOException {
+                String[] words = all.split(" ");
+                for (int i = 2; i < words.length; i += 3)
+                    if (!folders.find(words[i]).exists()) throw new IOException("an earlier step has lost " + words[i]);
+                write(all);
+                if (!next.renameTo(list)) throw new IOException("the list stays as it was");
+                files = all;
+            }
+        });
         WRITER.execute(new Runnable() {
             @Override
             public void run() {
-                if (step == failed) dropParts();
+                if (last == Store.this) tidy();
                 final String script = "phoneStored(" + step + "," + (step != failed) + ")";
                 page.post(new Runnable() {
                     @Override
@@ -68,85 +151,32 @@ final class Store {
         });
     }
 
-    /** Name and time of each file, with spaces between, once all that an earlier page asked for is done. */
-    @JavascriptInterface
-    public String open() throws Exception {
-        return WRITER.submit(new Callable<String>() {
-            @Override
-            public String call() {
-                failed = 0;
-                dropParts();
-                StringBuilder list = new StringBuilder();
-                for (File folder : new File[] {folders.careers, folders.others})
-                    for (File file : folder.listFiles()) {
-                        File place = folders.place(file.getName());
-                        if (!place.equals(file) && file.renameTo(place) && folder == folders.careers) continue;  // it comes with the others
-                        list.append(file.getName()).append(' ').append(timeOf(place)).append(' ');
-                    }
-                return list.toString().trim();
-            }
-        }).get();
+    // Over what lies there, so a full phone has room for it. Its first line counts.
+    private void write(String all) throws IOException {
+        try (RandomAccessFile file = new RandomAccessFile(next, "rw")) {
+            file.write((all + "\n").getBytes("UTF-8"));
+            file.getFD().sync();
+        }
     }
 
-    @JavascriptInterface
-    public void add(int step, final int part, final String bytes) {
-        queue(step, new Change() {
-            @Override
-            public boolean make() throws IOException {
-                try (FileOutputStream file = new FileOutputStream(folders.place(PART + part), true)) {
-                    file.write(Base64.decode(bytes, Base64.DEFAULT));
-                }
-                return true;
-            }
-        });
-    }
-
-    @JavascriptInterface
-    public void copy(int step, final String from, final int part) {
-        queue(step, new Change() {
-            @Override
-            public boolean make() throws IOException {
-                try (FileInputStream in = new FileInputStream(folders.place(from));
-                     FileOutputStream out = new FileOutputStream(folders.place(PART + part))) {
-                    pour(in, out);
-                }
-                return true;
-            }
-        });
-    }
-
-    /** What was added or copied becomes the file. */
-    @JavascriptInterface
-    public void write(int step, final String name, final double time, final int part) {
-        queue(step, new Change() {
-            @Override
-            public boolean make() throws IOException {
-                File whole = folders.place(PART + part);
-                try (FileOutputStream file = new FileOutputStream(whole, true)) {
-                    file.getFD().sync();
-                }
-                whole.setLastModified((long) time);
-                return whole.renameTo(folders.place(name));
-            }
-        });
-    }
-
-    @JavascriptInterface
-    public void delete(int step, final String name) {
-        queue(step, new Change() {
-            @Override
-            public boolean make() {
-                File file = folders.place(name);
-                return !file.exists() || file.delete();
-            }
-        });
-    }
-
-    // Their page went before they were whole, or the phone is full.
-    private void dropParts() {
+    // What no file has any more goes, and the rest lies where the phone's backup looks for it.
+    private void tidy() {
+        Map<String, File> places = new HashMap<>();
+        String[] words = files.split(" ");
+        for (int i = 0; i + 2 < words.length; i += 3)
+            if (places.get(words[i + 2]) != folders.careers) places.put(words[i + 2], folders.placeOf(words[i]));
         for (File folder : new File[] {folders.careers, folders.others})
-            for (File file : folder.listFiles())
-                if (file.getName().startsWith(PART)) file.delete();
+            for (File file : folder.listFiles()) {
+                File place = places.get(file.getName());
+                if (file.equals(list) || file.equals(next) || folder.equals(place)) continue;
+                if (place == null) file.delete();
+                else file.renameTo(new File(place, file.getName()));
+            }
+        try {
+            write(files);  // holds room for the next one
+        } catch (IOException error) {
+            Log.w("Brisola", error);
+        }
     }
 
     static void pour(InputStream from, OutputStream to) throws IOException {
