@@ -167,11 +167,10 @@ async function takeOver(folder) {
 async function start() {
   const [folder] = await Promise.all([insist(() => inTime(oldFolder()), 3), insist(claim, 3)]);
   if (folder) await takeOver(folder);
-  const isCopy = ({ path }) => path.endsWith('.bak'), files = await read((file) => !isCopy(file));
-  const canWait = (file) => isCopy(file) && files.some(({ path, isUnread }) => !isUnread && file.path.startsWith(path));
-  files.push(...await read((file) => isCopy(file) && !canWait(file)));
-  for (const { path, time, content, bytes } of old.values()) files.push({ path, time, content, bytes: new Uint8Array(bytes), isOld: true });
-  tell('files', files);
+  const isCopy = ({ path }) => path.endsWith('.bak'), first = await read((file) => !isCopy(file));
+  const canWait = (file) => isCopy(file) && first.some(({ path, isUnread }) => !isUnread && file.path.startsWith(path));
+  const left = [...old.values()].map(({ path, time, content, bytes }) => ({ path, time, content, bytes: new Uint8Array(bytes), isOld: true }));
+  tell('files', [...first, ...await read((file) => isCopy(file) && !canWait(file)), ...left]);
   return canWait;
 }
 

@@ -299,6 +299,17 @@ await check('many files on a slow phone are read with patience', async () => {
   expect(paths.filter((path) => read(FS.readFile(path)) !== '7').length, 0);
 });
 
+await check('a copy that took the place of its career does not come once more', async () => {
+  beginAnew();
+  const disk = new Disk(new Random(1));
+  (await startOn(disk)).writeFile('/data/career.bak', make(7, 60));
+  await pass(3000);
+  const FS = await startOn(disk);
+  FS.rename('/data/career.bak', '/data/career');
+  await pass(3000);
+  expect(textOf(FS), 'career=7');
+});
+
 await check('all is written anew, also when the browser forgets it while copies are read', async () => {
   beginAnew();
   const disk = new Disk(new Random(1)), first = await startOn(disk);
