@@ -69,18 +69,20 @@ async function transact(mode, durability, act) {
   return inTime(Promise.all([acted, end])).then(([result]) => result);
 }
 
-// From now on only this page changes the files.
+// From now on only this page changes the files. Answers with the names that are taken.
 async function claim() {
   await connect();
+  let known;
   try {
-    await transact('readwrite', 'relaxed', async (owner) => {
-      before = await answerOf(owner.get(0));
+    await transact('readwrite', 'relaxed', async (owner, files) => {
+      [before, ...known] = await Promise.all([owner.get(0), owner.getAllKeys(), files.getAllKeys()].map(answerOf));
       owner.put(me, 0);
     });
     before = me;
   } catch (error) {
     if (error.name !== 'QuotaExceededError') throw error;
   }
+  return known.flat();
 }
 
 // The browser may have forgotten the files. Then all of them must come, and until then none: they belong together.
@@ -155,18 +157,17 @@ const tell = (what, found) => postMessage({ [what]: found }, found.map(({ bytes 
 
 // One after the other: a full phone has no room for all of them twice. What finds none stays where it is until it changes,
 // and the game gets it all the same.
-async function takeOver(folder) {
-  const known = await transact('readonly', 'relaxed', async (owner, files) => Promise.all([owner.getAllKeys(), files.getAllKeys()].map(answerOf)));
+async function takeOver(folder, known) {
   for await (const file of oldFiles(folder)) {
-    const isHere = known.flat().includes(file.path) || (await change([file]).catch(warn))?.stored;
+    const isHere = known.includes(file.path) || (await change([file]).catch(warn))?.stored;
     isHere ? await file.letGo() : old.set(file.path, file);
   }
 }
 
 // Copies of saves come later: the game starts without them, unless they are all that is left of a career.
 async function start() {
-  const [folder] = await Promise.all([insist(() => inTime(oldFolder()), 3), insist(claim, 3)]);
-  if (folder) await takeOver(folder);
+  const [folder, known] = await Promise.all([insist(() => inTime(oldFolder()), 3), insist(claim, 3)]);
+  if (folder) await takeOver(folder, known);
   const isCopy = ({ path }) => path.endsWith('.bak'), first = await read((file) => !isCopy(file));
   const canWait = (file) => isCopy(file) && first.some(({ path, isUnread }) => !isUnread && file.path.startsWith(path));
   const left = [...old.values()].map(({ path, time, content, bytes }) => ({ path, time, content, bytes: new Uint8Array(bytes), isOld: true }));

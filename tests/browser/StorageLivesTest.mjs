@@ -265,6 +265,16 @@ await check('an old career is there on a full phone, and moves once it has room'
   expect(careerIn(await startOn(disk)), '{"season":7}');
 });
 
+await check('an old career is there, whenever the connection is lost', async () => {
+  for (let moment = 0; moment < 40; ++moment) {
+    beginAnew();
+    layOldCareer();
+    const disk = new Disk(new Random(1));
+    after(moment, () => disk.queue[0]?.connection.lose(), null);
+    for (let start = 0; start < 2; ++start) expect(careerIn(await startOn(disk)), '{"season":7}');
+  }
+});
+
 await check('an old career that was deleted does not come back', async () => {
   for (const room of [0, Infinity]) {
     beginAnew();
