@@ -204,12 +204,13 @@ async function keepCareers() {
 
 async function start() {
   if (globalThis.tooOld) return;  // index.html has told it
-  const why = await takeTurn(leftToAnother, () => store?.isRefused());
+  let hasTurn = true;  // also while he hands it over himself
+  const why = await takeTurn(() => { hasTurn = false; leftToAnother(); }, () => store?.isRefused());
   if (why) return end(say(why), say('playHere'), playHere);
   // Chromium lets go of the old version at once, or only when the page opens one more worker: the storage's.
   const update = takeNewVersion();
   if (await within(300, update)) return reload();
-  const storage = openStore(leftToAnother), picture = firstPicture();
+  const storage = openStore(leftToAnother, () => hasTurn), picture = firstPicture();
   module.audio = openAudio(picture);  // a browser can take its time over it
   let program, content, texts;
   try {

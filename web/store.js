@@ -30,8 +30,9 @@ const isForbidden = () => { try { return !localStorage; } catch { return true; }
 const beginWorker = ({ Worker }) => new Worker(new URL('./store-worker.js', import.meta.url), { type: 'module' });
 
 // Reads what was kept. Where the browser keeps nothing, the game goes on without. Where another tab has had the files
-// since, this page can store no more: `isTaken` hears it.
-export async function openStore(isTaken) {
+// since, this page can store no more: `isTaken` hears it. What the browser has forgotten comes again from the page that
+// plays, which `hasTurn` tells.
+export async function openStore(isTaken, hasTurn) {
   const me = Math.random();  // lies beside the files of whoever opened them last: an earlier page can change nothing more
   let worker = phone ? new PhoneStore() : beginWorker(globalThis);
   const { files } = await new Promise((resolve, reject) => {
@@ -62,7 +63,7 @@ export async function openStore(isTaken) {
     }
     spares.push(...data.spares.filter(({ byteLength }) => byteLength === PART));
     if (data.closed) isTaken();
-    if (data.lost) return sendAgain([...states.keys(), ...filesAt(HOME)], true);
+    if (data.lost) return hasTurn() && sendAgain([...states.keys(), ...filesAt(HOME)], true);
     let room = -1;
     for (const [path, state] of states) {
       if (state.number !== data.number) continue;

@@ -16,12 +16,12 @@ const read = (bytes) => {
 const filesOf = (FS) => [...FS.nodes].filter(([, { folder }]) => !folder);
 const textOf = (FS) => filesOf(FS).filter(([, { isUnfinished }]) => !isUnfinished).map(([path, { contents }]) => `${path.slice(6)}=${read(contents)}`).sort().join(' ');
 
-let store, isTaken;
+let store, isTaken, player;
 async function startOn(disk, tab = new Tab(disk)) {
-  time.tab = tab;
+  time.tab = player = tab;
   store = null;
   isTaken = false;
-  openStore(() => { isTaken ||= time.tab; }).then((opened) => { store = opened; });
+  openStore(() => { isTaken ||= time.tab; }, () => tab === player).then((opened) => { store = opened; });
   await pass(120_000, () => store || tab.gone);
   const FS = tab.FS = new MemoryFiles();
   if (!tab.gone) store.attach(FS, () => {});
