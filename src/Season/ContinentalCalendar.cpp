@@ -108,8 +108,9 @@ int CurrentGroupStep(const CupState& cup) {
 
 int WeekOf(int season, int month, int day) {
     const Date date = CountryCalendar::DateOf(season, {month, day});
+    const Date first = GameCalendar::Midweek(season, 1);
     int nearest = GameCalendar::NearestWeek(date, 1, GameCalendar::CalendarWeeks, [&](int week) {
-        return GameCalendar::Midweek(season, week);
+        return AddDays(first, 7 * (week - 1));
     });
     while (nearest < GameCalendar::CalendarWeeks && GameCalendar::IsFifaWeek(season, nearest))
         ++nearest;

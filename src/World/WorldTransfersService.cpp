@@ -41,7 +41,9 @@ Window::Window(const WorldContext& ctx, const BalanceConfig& config, const Caree
       heroLastName(std::move(heroLastName)) {
     for (const LeagueState& division : ctx.world->divisions)
         for (const std::string& club : division.clubIds)
-            levels.push_back({club, ctx.Strength(club), ctx.CountryOfClub(club)});
+            levels.push_back(
+                {club, ctx.Strength(club), ctx.CountryOfClub(club),
+                 ClubFinanceService::BuysFirst(ClubFinanceService::Level(*ctx.world, club))});
     std::stable_sort(levels.begin(), levels.end(), [](const ClubLevel& a, const ClubLevel& b) {
         return a.strength != b.strength ? a.strength < b.strength : a.id < b.id;
     });
@@ -68,8 +70,7 @@ static Levels Fitting(const Window& window, const ScorerState& player) {
 }
 
 // Clubs at home and clubs abroad, those with money first.
-static Levels Preferred(const Window& window, const Levels& near, const CountryDef* home,
-                        bool stayHome, Random& random) {
+static Levels Preferred(const Levels& near, const CountryDef* home, bool stayHome, Random& random) {
     Levels domestic, abroad;
     for (const ClubLevel* level : near) {
         if (!level->country) continue;
@@ -80,10 +81,8 @@ static Levels Preferred(const Window& window, const Levels& near, const CountryD
     }
     for (Levels* levels : {&domestic, &abroad}) {
         random.Shuffle(*levels);
-        std::stable_partition(levels->begin(), levels->end(), [&](const ClubLevel* level) {
-            return ClubFinanceService::BuysFirst(
-                ClubFinanceService::Level(*window.ctx.world, level->id));
-        });
+        std::stable_partition(levels->begin(), levels->end(),
+                              [](const ClubLevel* level) { return level->buysFirst; });
     }
     Levels &first = stayHome ? domestic : abroad, &second = stayHome ? abroad : domestic;
     first.insert(first.end(), second.begin(), second.end());
@@ -256,8 +255,7 @@ static void TryUp(Window& window, ScorerState& candidate, double upChance, Rando
         return level->id == candidate.clubId || level->strength + offset < own + UpGap * 0.5f;
     });
     const bool stayHome = drawn < (candidate.ovr >= StarOvr ? StarHomeChance : HomeChance);
-    targets =
-        Preferred(window, targets, window.ctx.CountryOfClub(candidate.clubId), stayHome, random);
+    targets = Preferred(targets, window.ctx.CountryOfClub(candidate.clubId), stayHome, random);
     for (size_t i = 0; i < std::min(targets.size(), MostTargets); ++i) {
         ScorerState* other = FreePlayer(window, targets[i]->id, candidate.share);
         if (other && other->ovr <= candidate.ovr && CanJoin(window, candidate, targets[i]->id) &&
@@ -297,8 +295,7 @@ ScorerState* Purchase(Window& window, ScorerState& leaving, Random& random) {
     Levels sellers = Near(window, strength - 10, strength - 3);
     std::erase_if(sellers, [&](const ClubLevel* seller) { return seller->id == leaving.clubId; });
     const bool stayHome = random.NextDouble() < HomeChance;
-    sellers =
-        Preferred(window, sellers, window.ctx.CountryOfClub(leaving.clubId), stayHome, random);
+    sellers = Preferred(sellers, window.ctx.CountryOfClub(leaving.clubId), stayHome, random);
     const auto bar =
         expected - static_cast<float>(PurchaseGap - ClubFinanceService::PurchaseBarShift(level));
     for (const ClubLevel* seller : sellers) {

@@ -23,6 +23,7 @@ struct ClubLevel {
     std::string id;
     float strength;
     const CountryDef* country;
+    bool buysFirst;
     unsigned outgrown = 0;  // a bit for each place whose young player is too good for the club
 };
 
