@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "Context/ClubRating.h"
 #include "Context/LeagueIds.h"
@@ -137,9 +138,13 @@ float WorldContext::Strength(const std::string& clubId) const {
 }
 
 std::vector<std::string> WorldContext::StrongestFirst(std::vector<std::string> clubIds) const {
-    std::stable_sort(
-        clubIds.begin(), clubIds.end(),
-        [&](const std::string& a, const std::string& b) { return Strength(a) > Strength(b); });
+    std::vector<std::pair<float, std::string>> clubs;
+    for (std::string& id : clubIds)
+        clubs.emplace_back(Strength(id), std::move(id));
+    std::stable_sort(clubs.begin(), clubs.end(),
+                     [](const auto& a, const auto& b) { return a.first > b.first; });
+    std::transform(clubs.begin(), clubs.end(), clubIds.begin(),
+                   [](auto& club) { return std::move(club.second); });
     return clubIds;
 }
 

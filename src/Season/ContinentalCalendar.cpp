@@ -236,8 +236,9 @@ WeekSet CountryWeeks(const WorldState* world, const std::string& countryId, int 
     if (!nationalCup) return weeks;
     const auto clubs = ClubsOfCup(*nationalCup);
     for (const EuroSlot& slot : world->euroSlots) {
+        if (!clubs.contains(slot.clubId)) continue;
         const auto* cup = QualificationService::FindCup(slot.cupId);
-        if (!cup || !clubs.contains(slot.clubId)) continue;
+        if (!cup) continue;
         AddCupWeeks(weeks, *world, *cup, season, !slot.direct, phaseOnly);
         if (slot.direct) continue;
         // Who fails to qualify may drop into the cups below.

@@ -162,8 +162,9 @@ public:
         for (size_t i = 0; i < retirements.size(); ++i)
             retirements[i]->day = DayOf(i % std::min(kRetiringWeeks, saturdays.size()));
         DateFinished();
+        const int firstDay = FirstDay();
         for (WindowDeal& deal : window.deals)
-            if (!deal.done) deal.shownDay = ShownDay(deal.day);
+            if (!deal.done) deal.shownDay = ShownDay(deal.day, firstDay);
     }
 
 private:
@@ -239,12 +240,12 @@ private:
     }
 
     // A day of the deal's week. Half of the last week's deals are done on the closing day.
-    int ShownDay(int saturday) {
+    int ShownDay(int saturday, int firstDay) {
         const int closing = GameCalendar::ToDay(CalendarService::WindowLastDayIn(saturdays.back()));
         const bool lastWeek = saturday == window.closeDay;
         if (lastWeek && random.NextDouble() < 0.5) return closing;
         const int last = lastWeek ? closing : saturday;
-        const int first = std::min(std::max(saturday - 6, FirstDay()), last);
+        const int first = std::min(std::max(saturday - 6, firstDay), last);
         return first + random.Next(last - first + 1);
     }
 
