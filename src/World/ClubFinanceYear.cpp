@@ -114,8 +114,9 @@ YearEnd BeforeFortune(const WorldContext& ctx, int nextSeason) {
     for (const ClubFinance& finance : world.clubFinances)
         year.levels.emplace(finance.clubId, finance.level);
     const StableList<ClubFinance> finances = world.clubFinances;
-    for (const ClubFinance& finance : finances)
-        PassTime(world, finance, nextSeason);
+    // From the last one back: whoever leaves the list would move all that are still to be found.
+    for (size_t i = finances.size(); i-- > 0;)
+        PassTime(world, finances[i], nextSeason);
     for (const CountryDef& country : ctx.def->countries)
         if (country.HasLeagues()) RewardSurprises(ctx, country.divisions.front(), nextSeason);
     return year;
