@@ -57,7 +57,8 @@ async function connect() {
 async function transact(mode, durability, act) {
   const transaction = database.transaction(STORES, mode, { durability }), end = new Promise((resolve, reject) => {
     transaction.oncomplete = resolve;
-    transaction.onabort = () => reject(transaction.error || new Error('the change was given up'));
+    // Where one file can't be read, Chromium gives up the whole reading at its end: the others have been read.
+    transaction.onabort = () => (mode === 'readonly' ? resolve() : reject(transaction.error || new Error('the change was given up')));
   });
   const acted = act(...STORES.map((name) => transaction.objectStore(name))).then((result) => {
     transaction.commit();
@@ -113,7 +114,7 @@ async function change(changes, isAll) {
 const readOnce = (isWanted) => transact('readonly', 'relaxed', async (_, files, contents) => {
   const [paths, records] = await Promise.all([files.getAllKeys(), files.getAll()].map(answerOf));
   return Promise.all(paths.map((path, i) => ({ path, ...records[i] })).filter(isWanted).map(async (file) => {
-    const get = () => answerOf(contents.get(file.content)), bytes = await get().catch(get).catch(warn);
+    const bytes = await answerOf(contents.get(file.content)).catch(warn);
     return { ...file, bytes: new Uint8Array(bytes || 1), isUnread: !bytes };
   }));
 });
@@ -143,13 +144,13 @@ async function store(changes, isAll) {
   return { stored: false };
 }
 
-async function read(isWanted) {
-  let found = await readOnce(isWanted).catch(warn);
-  for (let tries = 5; tries && !found?.every(({ isUnread }) => !isUnread); --tries) {
-    await insist(connect, 3);
-    found = await readOnce(isWanted).catch(warn);
-  }
-  return found;
+// What one connection doesn't give comes over another, if at all. The rest is not read twice.
+async function read(isWanted, tries = 5) {
+  const found = await readOnce(isWanted).catch(warn), whole = (found || []).filter(({ isUnread }) => !isUnread);
+  if (!tries || whole.length === found?.length) return found;
+  await insist(connect, 3);
+  const rest = await read((file) => isWanted(file) && !whole.some(({ path }) => path === file.path), tries - 1);
+  return [...whole, ...rest];
 }
 
 // Handed over, not copied: grown careers would hold up the start.

@@ -138,6 +138,8 @@ class Story {
     const found = textOf(this.FS);
     if (!this.mayBe(found)) this.fail(`there is ${found}, not ${this.moments.join('\n  or ')}`);
     this.moments = [found];
+    const { files, contents } = Object.fromEntries(disk.stores);
+    if (contents.size !== new Set([...files.values()].map(({ content }) => content)).size) this.fail('bytes that nobody names are left');
     this.hasBegun = true;
     for (let count = isLast ? 0 : random.below(7); count > 0 && !tab.gone; --count) await this.act();
     if (random.chance(0.5)) await this.wait(20_000);
@@ -178,18 +180,16 @@ const expect = (found, wanted) => { if (found !== wanted) throw new Error(`there
 await check('what can not be read for a while stays', async () => {
   beginAnew();
   const disk = new Disk(new Random(1)), first = await startOn(disk);
-  for (const name of ['career', 'other']) first.writeFile(`/data/${name}`, make(7, 60));
+  for (const name of ['career', 'career.bak', 'other']) first.writeFile(`/data/${name}`, make(7, 60));
   await pass(3000);
   const { content } = disk.stores.get('files').get('/data/career');
   disk.unreadable.add(content);
   const FS = await startOn(disk);
-  await pass(3000);
-  if (textOf(FS) !== 'career=broken: \0 other=7') throw new Error(`then there is ${textOf(FS)}`);
+  expect(textOf(FS), 'career.bak=7 career=broken: \0 other=7');
   FS.rename('/data/career', '/data/damaged');
   await pass(3000);
   disk.unreadable.clear();
-  const found = textOf(await startOn(disk));
-  if (found !== 'damaged=7 other=7') throw new Error(`at last there is ${found}`);
+  expect(textOf(await startOn(disk)), 'career.bak=7 damaged=7 other=7');
 });
 
 await check('a page that wakes up late is told, and writes over nothing', async () => {

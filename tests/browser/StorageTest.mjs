@@ -1,5 +1,5 @@
 // What the storage has confirmed survives everything; what it has not leaves the version before.
-import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { mkdir, mkdtemp, readdir, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { career, crash, expect, flow, killBrowser, open, openBrowser, put, tap } from './page.mjs';
@@ -270,6 +270,22 @@ await flow({
     await move('owner', 'contents');
     await open(page, address);
     await page.waitForSelector('[data-name="menu-continue"]');
+  },
+
+  'bytes that the browser has lost hide no other file': async ({ address }) => {
+    const own = join(folder, 'lost'), first = await openBrowser(own), page = await first.newPage();
+    await open(page, address);
+    await write(page, '/data/other', 7);
+    expect(await writeMuch(page) === 0, 'nothing is stored');
+    await first.close();
+    // Chromium keeps what is large beside its database.
+    const beside = join(own, 'Default/IndexedDB'), large = (await readdir(beside)).filter((name) => name.endsWith('.blob'));
+    expect(large.length === 1, `there is ${large}`);
+    await rm(join(beside, large[0]), { recursive: true });
+    const next = await (await openBrowser(own)).newPage();
+    await open(next, address);
+    const found = await next.evaluate(() => ['other', 'career'].map((name) => document.getElementById('game').game.FS.readFile(`/data/${name}`).join()).join('; '));
+    expect(found === '7,7,7,7,7,7,7,7,7; 0', found);
   },
 
   'careers of the first weeks are taken over, once': async ({ address }) => {

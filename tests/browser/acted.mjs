@@ -115,7 +115,7 @@ class Transaction {
     if (this.isOver) return;
     const { tab } = this;
     if (!tab.callsLeft--) return tab.end();
-    const one = this.requests.shift();
+    const [one] = this.requests;
     if (!one) return this.finish();
     const trouble = tab.trouble();
     if (trouble === 'is silent') return this.end();
@@ -124,17 +124,19 @@ class Transaction {
       if (trouble) throw new Error(trouble);
       one.request.result = one.work();
     } catch (error) {
-      one.request.error = error;
+      one.request.error = this.error = error;  // though the page may go on, Chromium gives up the whole at its end
       return after(0, () => {
+        if (this.isOver) return;
+        this.requests.shift();
         let isPrevented = false;
         one.request.onerror?.({ preventDefault() { isPrevented = true; } });
         if (isPrevented) return after(0, () => this.run(), null);
-        this.error = error;
         this.end('onabort');
       }, tab);
     }
     after(this.disk.pace, () => {
       if (this.isOver) return;
+      this.requests.shift();
       one.request.onsuccess?.({ target: one.request });
       after(0, () => this.run(), null);
     }, tab);
@@ -142,10 +144,10 @@ class Transaction {
   commit() { this.isCommitted = true; }
   finish() {
     while (this.requests.length) this.requests.shift().work();
-    const { disk, stores } = this, isFull = disk.sizeOf(stores) > Math.max(disk.room, disk.sizeOf());
-    if (isFull) this.error = Object.assign(new Error('there is no room'), { name: 'QuotaExceededError' });
-    else disk.stores = stores;
-    this.end(isFull ? 'onabort' : 'oncomplete');
+    const { disk, stores } = this;
+    if (disk.sizeOf(stores) > Math.max(disk.room, disk.sizeOf())) this.error = Object.assign(new Error('there is no room'), { name: 'QuotaExceededError' });
+    if (!this.error) disk.stores = stores;
+    this.end(this.error ? 'onabort' : 'oncomplete');
   }
   abort() { this.end('onabort'); }
   end(event) {
@@ -153,7 +155,13 @@ class Transaction {
     this.isOver = true;
     this.disk.queue = this.disk.queue.filter((one) => one !== this);
     after(0, () => this.disk.turn(), null);
-    if (event) after(1, () => this[event]?.(), this.tab);
+    if (event) after(1, () => {
+      for (const { request } of this.requests) {
+        request.error = new Error('the transaction was given up');
+        request.onerror?.({ preventDefault() {} });
+      }
+      this[event]?.();
+    }, this.tab);
   }
 }
 
