@@ -60,10 +60,8 @@ async function transact(mode, durability, act) {
     // Where one file can't be read, Chromium gives up the whole reading at its end: the others have been read.
     transaction.onabort = () => (mode === 'readonly' ? resolve() : reject(transaction.error || new Error('the change was given up')));
   });
-  const acted = act(...STORES.map((name) => transaction.objectStore(name))).then((result) => {
-    transaction.commit();
-    return result;
-  }).catch((error) => {
+  // It ends by itself: told to commit(), Firefox keeps the rest of a change that had no room for its bytes.
+  const acted = act(...STORES.map((name) => transaction.objectStore(name))).catch((error) => {
     transaction.abort();
     throw error;
   });

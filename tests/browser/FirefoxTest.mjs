@@ -2,10 +2,10 @@
 import playwright from 'playwright-core';
 import { career, expect, flow, open, put, tap } from './page.mjs';
 
-const firefox = () => playwright._bidiFirefox.launch({
+const firefox = (settings) => playwright._bidiFirefox.launch({
   executablePath: '/usr/bin/firefox-esr',
   // Copying what a worker paints, as only this test does, now and then waits for nothing: ten seconds, if left alone.
-  firefoxUserPrefs: { 'gfx.offscreencanvas.snapshot-timeout-ms': 1000 },
+  firefoxUserPrefs: { 'gfx.offscreencanvas.snapshot-timeout-ms': 1000, ...settings },
 });
 
 // This driver tells of no errors, so the page does, of its workers' too. A size that it hears a frame late is none.
@@ -47,3 +47,21 @@ await flow({
     await next.waitForFunction(() => window.asked);
   },
 }, 'build/dev-site', firefox);
+
+// Room for a few saves.
+await flow({
+  'a save that finds no room in Firefox leaves the version before': async ({ page }) => {
+    const stored = await page.evaluate(async () => {
+      const { game } = document.getElementById('game');
+      for (let version = 1; version < 50; ++version) {
+        game.FS.writeFile('/data/career', new Uint8Array(2e6 + version * 1e5).fill(version).map((one, i) => (i ? Math.random() * 256 : one)));
+        while (game.stateOf('/data/career') === 1) await new Promise(requestAnimationFrame);
+        if (game.stateOf('/data/career')) return version - 1;
+      }
+    });
+    expect(stored > 0, `${stored} were stored`);
+    await open(page);
+    const found = await page.evaluate(() => document.getElementById('game').game.FS.readFile('/data/career')[0]);
+    expect(found === stored, `version ${stored} was stored, ${found} is there`);
+  },
+}, 'build/dev-site', () => firefox({ 'dom.quotaManager.temporaryStorage.fixedLimit': 60_000 }));
