@@ -161,6 +161,16 @@ const steps = {
     expect(state === 0, 'it is refused');
   },
 
+  'half of a file is never taken for the whole': async ({ browser }) => {
+    const app = await start(browser), stored = await app.page.evaluate(() => new Promise((done) => {
+      window.phoneStored = (_, isStored) => done(isStored);
+      window.phoneFiles.add(1001, 'half', btoa('1'));  // and then the page breaks off
+      window.phoneFiles.end(1002, '=2Fdata=2Fone 0 half');
+    }));
+    await app.end();
+    expect(!stored, 'it is told as stored');
+  },
+
   'an app that is killed has all of a step or nothing, also one of before the list': async ({ browser }) => {
     const names = Array.from({ length: 20 }, (_, i) => `part_${i}`), place = join(folder, 'data/no_backup/game');
     await rm(join(folder, 'data'), { recursive: true, force: true });

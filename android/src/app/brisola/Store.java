@@ -24,6 +24,7 @@ import java.util.concurrent.Executors;
  * one's place in one moment: so a step is there whole or not at all, and a change of names needs no room.
  */
 final class Store {
+    private static final String PART = ".part";  // until all of its bytes have come
     private static final ExecutorService WRITER = Executors.newSingleThreadExecutor();
     private static Store last;  // to open the files: an earlier page changes nothing more
 
@@ -102,7 +103,7 @@ final class Store {
         queue(step, new Change() {
             @Override
             public void make() throws IOException {
-                try (FileOutputStream file = new FileOutputStream(folders.find(content), true)) {
+                try (FileOutputStream file = new FileOutputStream(folders.find(content + PART), true)) {
                     file.write(Base64.decode(bytes, Base64.DEFAULT));
                 }
             }
@@ -115,9 +116,11 @@ final class Store {
         queue(step, new Change() {
             @Override
             public void make() throws IOException {
-                try (FileOutputStream file = new FileOutputStream(folders.find(content), true)) {
+                File part = folders.find(content + PART);
+                try (FileOutputStream file = new FileOutputStream(part, true)) {
                     file.getFD().sync();
                 }
+                if (!part.renameTo(folders.find(content))) throw new IOException("it stays a part");
             }
         });
     }

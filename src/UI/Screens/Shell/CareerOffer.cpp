@@ -10,6 +10,8 @@
 #include "Core/ServiceLocator.h"
 #include "Core/Telemetry.h"
 #include "Data/ClubIdentity.h"
+#include "Platform/Files.h"
+#include "Save/AlbumFile.h"
 #include "Save/CareerFile.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/ShirtBack.h"
@@ -43,8 +45,10 @@ void CareerOffer::OfferAlbum(CareerScreen& screen) {
     if (!CareerFile::AlbumWaits()) return;
     const auto take = [&screen] {
         CareerFile::TakeAlbum();
-        Toast(L::T("Готово"));
         screen.RefillAll();
+        Files::WhenStored(GlobalAchievements::Path(), [](bool stored) {
+            if (stored) Toast(L::T("Готово"));
+        });
     };
     screen.Open<Confirmation>(Confirmation::Question{
         .title = L::T("Альбом достижений и зал славы"),
