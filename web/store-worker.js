@@ -1,14 +1,14 @@
 // Keeps files in the browser's database. What they are for is the game's business.
 //
 // A file is its record: a time, and the number of its content, which copies share. All that changes at one moment is
-// one transaction, there whole or not at all. Each looks first at what is there: from one to the next the worker
-// remembers only whose the files are.
+// one transaction, there whole or not at all. Each looks first whose the files are, and after any trouble which there are.
 import { oldFiles, oldFolder } from './old-files.js';
 
 const STORES = ['owner', 'files', 'contents'];
 let database;
 let me;  // this page's name, which lies beside the files
 let before = null;  // the last page's, until mine is there: a full phone refuses it, but the careers are his
+let contentOf = null;  // of each file, as the last change has left them
 const old = new Map();  // old files that found no room
 
 const warn = (error) => { console.warn('[Storage]', error.message); };
@@ -60,51 +60,72 @@ async function transact(mode, durability, act) {
     // Where one file can't be read, Chromium gives up the whole reading at its end: the others have been read.
     transaction.onabort = () => (mode === 'readonly' ? resolve() : reject(transaction.error || new Error('the change was given up')));
   });
-  // It ends by itself: told to commit(), Firefox keeps the rest of a change that had no room for its bytes.
-  const acted = act(...STORES.map((name) => transaction.objectStore(name))).catch((error) => {
+  const acted = act(...STORES.map((name) => transaction.objectStore(name))).then((result) => {
+    // The page may be left just now, and its worker with it. But Firefox would keep the rest of a change whose bytes find
+    // no room.
+    if (!navigator.userAgent?.includes('Firefox')) transaction.commit();
+    return result;
+  }).catch((error) => {
     transaction.abort();
     throw error;
   });
   return inTime(Promise.all([acted, end])).then(([result]) => result);
 }
 
+const mapOf = (paths, records) => new Map(paths.map((path, i) => [path, records[i].content]));
+
 // From now on only this page changes the files. Answers with the names that are taken.
 async function claim() {
   await connect();
-  let known;
+  let moved;
   try {
     await transact('readwrite', 'relaxed', async (owner, files) => {
-      [before, ...known] = await Promise.all([owner.get(0), owner.getAllKeys(), files.getAllKeys()].map(answerOf));
+      const found = await Promise.all([owner.get(0), owner.getAllKeys(), files.getAllKeys(), files.getAll()].map(answerOf));
+      [before, moved] = found;
+      contentOf = mapOf(found[2], found[3]);
       owner.put(me, 0);
     });
     before = me;
   } catch (error) {
     if (error.name !== 'QuotaExceededError') throw error;
   }
-  return known.flat();
+  return [...moved, ...contentOf.keys()];
 }
 
 // The browser may have forgotten the files. Then all of them must come, and until then none: they belong together.
 async function change(changes, isAll) {
   const isFreeing = !changes.some(({ content }) => content);  // a full phone lets him delete, but write nothing
-  const answer = await transact('readwrite', 'strict', async (owner, files, contents) => {
-    const [last, paths, records] = await Promise.all([owner.get(0), files.getAllKeys(), files.getAll()].map(answerOf));
-    if (last === undefined && before !== undefined && !isAll) return { lost: true };
-    if (last !== undefined && last !== me && last !== before) return { closed: true };
-    const after = new Map(paths.map((path, i) => [path, records[i].content])), known = new Set(after.values());
-    for (const { path, content } of changes) content ? after.set(path, content) : after.delete(path);
-    const wanted = new Set(after.values()), brought = new Map(changes.filter(({ bytes }) => bytes).map(({ content, bytes }) => [content, bytes]));
-    if ([...wanted].some((content) => !known.has(content) && !brought.has(content))) return { stored: false };  // its bytes were refused
-    if (!isFreeing) owner.put(me, 0);
-    for (const content of wanted) if (!known.has(content)) contents.put(brought.get(content), content);
-    for (const content of known) if (!wanted.has(content)) contents.delete(content);
-    for (const { path, time, content, letGo } of changes) {
-      content ? files.put({ time, content }, path) : files.delete(path);
-      if (letGo) owner.put(me, path);  // an old file that was deleted since must not come back
-    }
-    return { stored: true };
-  });
-  if (answer.stored && !isFreeing) before = me;
+  const known = before === me ? contentOf : null;  // else another page may have changed them
+  let answer = { stored: true }, after;
+  contentOf = null;
+  const refuse = (why) => { answer = why; throw new Error('the change was refused'); };
+  try {
+    await transact('readwrite', 'strict', async (owner, files, contents) => {
+      const [last, paths, records] = await Promise.all([owner.get(0), ...known ? [] : [files.getAllKeys(), files.getAll()]].map(answerOf));
+      if (last === undefined && before !== undefined && !isAll) refuse({ lost: true });
+      if (last !== undefined && last !== me && last !== before) refuse({ closed: true });
+      after = known ? new Map(known) : mapOf(paths, records);
+      const there = new Set(after.values());
+      for (const { path, content } of changes) content ? after.set(path, content) : after.delete(path);
+      const wanted = new Set(after.values());
+      for (const { content, bytes } of changes) if (bytes && !there.has(content)) {
+        contents.put(bytes, content);
+        there.add(content);
+      }
+      if ([...wanted].some((content) => !there.has(content))) refuse({ stored: false });  // its bytes were refused before
+      for (const content of there) if (!wanted.has(content)) contents.delete(content);
+      for (const { path, time, content, letGo } of changes) {
+        content ? files.put({ time, content }, path) : files.delete(path);
+        if (letGo) owner.put(me, path);  // an old file that was deleted since must not come back
+      }
+      if (last !== me && !isFreeing) owner.put(me, 0);
+    });
+  } catch (error) {
+    if (answer.stored) throw error;
+    return answer;
+  }
+  contentOf = after;
+  if (!isFreeing) before = me;
   return answer;
 }
 
