@@ -63,7 +63,7 @@ async function transact(mode, durability, act) {
   const acted = act(...STORES.map((name) => transaction.objectStore(name))).then((result) => {
     // The page may be left just now, and its worker with it. But Firefox would keep the rest of a change whose bytes find
     // no room.
-    if (!navigator.userAgent?.includes('Firefox')) transaction.commit();
+    if (durability === 'strict' && !navigator.userAgent?.includes('Firefox')) transaction.commit();
     return result;
   }).catch((error) => {
     transaction.abort();
@@ -95,15 +95,17 @@ async function claim() {
 // The browser may have forgotten the files. Then all of them must come, and until then none: they belong together.
 async function change(changes, isAll) {
   const isFreeing = !changes.some(({ content }) => content);  // a full phone lets him delete, but write nothing
-  const known = before === me ? contentOf : null;  // else another page may have changed them
+  const known = before === me ? contentOf : null;
   let answer = { stored: true }, after;
   contentOf = null;
   const refuse = (why) => { answer = why; throw new Error('the change was refused'); };
   try {
     await transact('readwrite', 'strict', async (owner, files, contents) => {
-      const [last, paths, records] = await Promise.all([owner.get(0), ...known ? [] : [files.getAllKeys(), files.getAll()]].map(answerOf));
+      const [last, paths, records] = await Promise.all([owner.get(0), files.getAllKeys(), ...known ? [] : [files.getAll()]].map(answerOf));
       if (last === undefined && before !== undefined && !isAll) refuse({ lost: true });
       if (last !== undefined && last !== me && last !== before) refuse({ closed: true });
+      // On a full phone one can't leave its name, but delete.
+      if (known && known.size !== paths.length) throw new Error('another page has deleted files');
       after = known ? new Map(known) : mapOf(paths, records);
       const there = new Set(after.values());
       for (const { path, content } of changes) content ? after.set(path, content) : after.delete(path);

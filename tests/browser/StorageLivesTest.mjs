@@ -227,6 +227,21 @@ await check('a full phone shows its careers, and lets him delete them', async ()
   expect(textOf(await startOn(disk)), 'new=9 other=8');
 });
 
+await check('what another tab has deleted on a full phone is not taken for stored', async () => {
+  beginAnew();
+  const disk = new Disk(new Random(1)), first = await startOn(disk), sleeper = time.tab;
+  first.writeFile('/data/career', make(7, 60));
+  await pass(3000);
+  disk.isFull = true;
+  (await startOn(disk)).unlink('/data/career');
+  await pass(3000);
+  disk.isFull = false;
+  time.tab = sleeper;
+  first.rename('/data/career', '/data/other');
+  await pass(3000);
+  expect(textOf(await startOn(disk)), '');
+});
+
 await check('who begins on a full phone loses nothing later', async () => {
   beginAnew();
   const disk = new Disk(new Random(1));

@@ -94,7 +94,7 @@ class Transaction {
   }
   objectStore(name) {
     const ask = (work) => {
-      if (this.isOver || this.isCommitted) throw new Error('the transaction is over');
+      this.mustGoOn();
       const request = { transaction: this };
       this.requests.push({ request, work: () => work(this.stores.get(name)) });
       return request;
@@ -141,7 +141,11 @@ class Transaction {
       after(0, () => this.run(), null);
     }, tab);
   }
-  commit() { this.isCommitted = true; }
+  commit() {
+    this.mustGoOn();
+    this.isCommitted = true;
+  }
+  mustGoOn() { if (this.isOver || this.isCommitted) throw new Error('the transaction is over'); }
   finish() {
     while (this.requests.length) this.requests.shift().work();
     const { disk, stores } = this;
@@ -149,7 +153,10 @@ class Transaction {
     if (!this.error) disk.stores = stores;
     this.end(this.error ? 'onabort' : 'oncomplete');
   }
-  abort() { this.end('onabort'); }
+  abort() {
+    this.mustGoOn();
+    this.end('onabort');
+  }
   end(event) {
     if (this.isOver) return;
     this.isOver = true;
