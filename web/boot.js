@@ -116,7 +116,10 @@ const module = root.game = {  // the flows in tests/browser look in
 
 function listen() {
   const paused = call('paused'), back = call('back');
-  document.addEventListener('visibilitychange', () => paused(document.hidden ? 1 : 0));
+  document.addEventListener('visibilitychange', () => {
+    paused(document.hidden ? 1 : 0);
+    if (document.hidden) keepCareers();
+  });
   addEventListener('pagehide', () => paused(1));
   addEventListener('blur', call('unfocused'));
   // The back gesture is a key: the page keeps one step of history in front of it.
@@ -196,10 +199,14 @@ function firstPicture() {
   return within(4000, Promise.allSettled([...letters, ...pictures.map((picture) => picture.decode())]));
 }
 
-// Firefox asks the player: not before he has something to lose, nor again once he has agreed.
+// A browser on a full phone deletes what it hasn't promised to keep. Chromium promises it to whoever plays much, Firefox
+// asks the player: once a visit, not before he has something to lose, nor again once he has agreed.
+let hasAsked = false;
 async function keepCareers() {
-  const hasCareer = module.FS.readdir('/data').some((name) => name.startsWith('save_'));
-  if (hasCareer && !await navigator.storage.persisted()) await navigator.storage.persist();
+  if (hasAsked || !module.FS.readdir('/data').some((name) => name.startsWith('save_'))) return;
+  hasAsked = true;
+  // Where the browser refuses these, the game stays as long as the browser likes.
+  try { await navigator.storage.persisted() || await navigator.storage.persist(); } catch {}
 }
 
 async function start() {
@@ -235,8 +242,7 @@ async function start() {
     return {};
   };
   await createGame(module);
-  // Where the browser refuses these, the game stays as long as the browser likes.
-  keepCareers().catch(() => {});
+  keepCareers();
   if (!phone) navigator.serviceWorker?.register('sw.js').catch((error) => console.warn('[Brisola]', error));
 }
 

@@ -16,7 +16,7 @@ const sleep = (milliseconds) => new Promise((resolve) => { setTimeout(resolve, m
 
 async function insist(action, tries) {
   for (;;) {
-    try { return await action(); } catch (error) {
+    try { return await action(tries); } catch (error) {
       warn(error);
       if (!--tries) throw error;
       await sleep(1000);
@@ -62,8 +62,8 @@ async function transact(mode, durability, act) {
   });
   const acted = act(...STORES.map((name) => transaction.objectStore(name))).then((result) => {
     // The page may be left just now, and its worker with it. But Firefox would keep the rest of a change whose bytes find
-    // no room.
-    if (durability === 'strict' && !navigator.userAgent?.includes('Firefox')) transaction.commit();
+    // no room, and Safari may (WebKit's pull request 26176).
+    if (durability === 'strict' && navigator.userAgent.includes('Chrome/')) transaction.commit();
     return result;
   }).catch((error) => {
     transaction.abort();
@@ -75,7 +75,7 @@ async function transact(mode, durability, act) {
 const mapOf = (paths, records) => new Map(paths.map((path, i) => [path, records[i].content]));
 
 // From now on only this page changes the files. Answers with the names that are taken.
-async function claim() {
+async function claim(tries) {
   await connect();
   let moved;
   try {
@@ -87,7 +87,8 @@ async function claim() {
     });
     before = me;
   } catch (error) {
-    if (error.name !== 'QuotaExceededError') throw error;
+    // A storage that takes no page's name, as a full one, still shows its careers.
+    if (!moved || (tries > 1 && error.name !== 'QuotaExceededError')) throw error;
   }
   return [...moved, ...contentOf.keys()];
 }
@@ -169,6 +170,7 @@ async function store(changes, isAll) {
 async function read(isWanted, tries = 5) {
   const found = await readOnce(isWanted).catch(warn), whole = (found || []).filter(({ isUnread }) => !isUnread);
   if (!tries || whole.length === found?.length) return found;
+  await sleep(200);
   await insist(connect, 3);
   const rest = await read((file) => isWanted(file) && !whole.some(({ path }) => path === file.path), tries - 1);
   return [...whole, ...rest];

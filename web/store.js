@@ -193,7 +193,7 @@ export async function openStore(isTaken, hasTurn) {
       FS = fileSystem;
       brought = whenBrought;
       FS.mkdirTree(HOME);
-      (files || []).forEach(keep);
+      files?.splice(0).forEach(keep);  // or their bytes would stay here, too, once he has saved
       mendRename(FS);
       setTimeout(bring, 0);
       const isOurs = (path) => !quiet && typeof path === 'string' && path.startsWith(HOME + '/');

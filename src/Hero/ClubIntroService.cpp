@@ -27,7 +27,7 @@ ClubIntroKind KindOf(const PlayerState& player, const CareerState& career,
     if (ClubRivalry::DerbyRivalOf(*world.def, fromClubId) == toClubId) return ClubIntroKind::Rival;
     if (player.homeClubId == toClubId) return ClubIntroKind::HomeReturn;
     if (std::any_of(career.history.begin(), career.history.end(),
-                    [&](const SeasonRecord& season) { return season.clubId == toClubId; }))
+                    [&](const SeasonRecord& season) { return season.With(toClubId); }))
         return ClubIntroKind::Return;
     if (GoesAbroad(career, world, toClubId)) return ClubIntroKind::Abroad;
     const float step = world.Strength(toClubId) - world.Strength(fromClubId);

@@ -10,6 +10,7 @@
 #include "Hero/CaptainService.h"
 #include "Hero/EventHistory.h"
 #include "Hero/InjuryService.h"
+#include "Hero/MatchMarkService.h"
 #include "Hero/OfferService.h"
 #include "Hero/PeopleMemory.h"
 #include "Life/LifeStoryDirector.h"
@@ -38,15 +39,13 @@ bool SeasonJustStarted(const CareerState& career) {
 
 bool PlayedFor(const CareerState& career, const std::string& clubId) {
     return !clubId.empty() && clubId != career.clubId &&
-           std::any_of(career.history.begin(), career.history.end(),
-                       [&](const SeasonRecord& season) { return season.clubId == clubId; });
+           MatchMarkService::WasHisClub(career, clubId);
 }
 
 bool HasFormerClub(const CareerState& career) {
-    return std::any_of(career.history.begin(), career.history.end(),
-                       [&](const SeasonRecord& season) {
-                           return !season.clubId.empty() && season.clubId != career.clubId;
-                       });
+    return std::any_of(
+        career.history.begin(), career.history.end(),
+        [&](const SeasonRecord& season) { return PlayedFor(career, season.clubId); });
 }
 
 bool WonWithClub(const CareerState& career) {

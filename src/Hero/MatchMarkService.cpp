@@ -1,15 +1,15 @@
 #include "Hero/MatchMarkService.h"
 
-#include <algorithm>
-
 #include "Context/WorldContext.h"
 #include "Hero/MeetingMemory.h"
 #include "Match/MatchMark.h"
+#include "Platform/Lists.h"
 #include "Records/Career.h"
 
-static bool WasHisClub(const CareerState& career, const std::string& clubId) {
-    return std::any_of(career.history.begin(), career.history.end(),
-                       [&](const auto& season) { return season.clubId == clubId; });
+bool MatchMarkService::WasHisClub(const CareerState& career, const std::string& clubId) {
+    return clubId != career.loanParentClubId &&
+           (Contains(career.clubsBefore, clubId) ||
+            FirstOf(career.history, [&](const auto& season) { return season.With(clubId); }));
 }
 
 MatchMark MatchMarkService::For(const WorldContext& ctx, const CareerState& career,

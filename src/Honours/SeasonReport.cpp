@@ -254,8 +254,8 @@ void TellAward(SeasonReport::Award& award, const SeasonRecord& record, const Wor
 
 // ---- Its page in the history ----
 
-static Block HonoursOf(const SeasonRecord& record, const std::string& player,
-                       const WorldContext& world) {
+static Block HonoursOf(const SeasonRecord& record, const NationalTournamentRecord* summer,
+                       const std::string& player, const WorldContext& world) {
     Block block{L::T("Награды и трофеи")};
     const auto own = [&](bool won, const char* what) {
         if (won) block.Pair(L::T(what), player, true);
@@ -270,6 +270,7 @@ static Block HonoursOf(const SeasonRecord& record, const std::string& player,
     own(record.teamOfSeason, "Сборная сезона");
     for (const TrophyWon& won : record.Trophies())
         block.Pair(NameOf(won), world.ClubName(won.clubId));
+    if (summer && summer->won) block.Pair(NationsService::TitleOf(*summer), player, true);
     if (block.entries.empty())
         block.Line(
             L::T(record.Played() ? "В этом году — ничего." : "Без матчей наград не бывает."));
@@ -315,8 +316,9 @@ SeasonReport FromRecord(const Season& season) {
     report.blocks.push_back(ClubOf(record, division));
     report.blocks.push_back(OwnSeasonOf(record, season.summer));
     report.ballonDorTop = record.ballonDorTop;
-    report.blocks.push_back(HonoursOf(
-        record, name.empty() ? std::string(L::T("ты")) : std::string(name), season.world));
+    report.blocks.push_back(HonoursOf(record, season.summer,
+                                      name.empty() ? std::string(L::T("ты")) : std::string(name),
+                                      season.world));
     report.seasonTeam = record.seasonTeam;
     FillWorldBlock(report.blocks.emplace_back(Block{L::T("Что было в мире")}), record.worldTitles,
                    season.world);

@@ -172,6 +172,7 @@ static KickEnd EndOf(PenOutcome outcome) {
 static void CountPenalty(MatchEngine& match, int minute, const KickEnd& kick) {
     if (kick.Scored()) {
         ++match.DecisionsWon;
+        ++match.axis.attackWon;
         ++match.TeamScore;
         ++match.PlayerGoals;
         ++match.penaltyGoals;

@@ -14,3 +14,6 @@ SaveData& SaveData::operator=(const SaveData& other) = default;
 std::unique_ptr<SaveData> CopyOf(const SaveData& data) {
     return std::make_unique<SaveData>(data);
 }
+std::unique_ptr<CareerState> CopyOf(const CareerState& career) {
+    return std::make_unique<CareerState>(career);
+}

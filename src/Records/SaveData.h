@@ -30,6 +30,7 @@ struct SaveData {
 
 // What copies, reads and writes a career is compiled once, in SaveData.cpp.
 std::unique_ptr<SaveData> CopyOf(const SaveData& data);
+std::unique_ptr<CareerState> CopyOf(const CareerState& career);
 extern template const Reflect::RecordType& Reflect::RecordTypeOf<PlayerState>();
 extern template const Reflect::RecordType& Reflect::RecordTypeOf<CareerState>();
 extern template const Reflect::RecordType& Reflect::RecordTypeOf<WorldState>();

@@ -279,7 +279,6 @@ void Take(int slot, const Answer& done) {
         if (result == CloudResult::Ok) {
             KnowAsSame(slot);
             CloudSync::OnSlotSaved(slot);
-            TakeAlbum();
         }
         done(result);
     });

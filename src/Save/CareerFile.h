@@ -42,7 +42,7 @@ Arrival Arrive(std::string_view text);
 // His word on an offer. What has come waits for it.
 void Take(int slot, const CloudSync::Answer& done);
 void KeepLocal(int slot);
-// They come with a career of the file, or at his word.
+// They come at his word.
 bool AlbumWaits();
 void TakeAlbum();
 

@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <cstdlib>
 #include <optional>
+#include <set>
+#include <utility>
 #include <vector>
 
 #include "Honours/GlobalAchievements.h"
@@ -12,6 +14,7 @@
 #include "Platform/Files.h"
 #include "Platform/Gzip.h"
 #include "Platform/Json.h"
+#include "Platform/Lists.h"
 #include "Platform/Log.h"
 #include "Records/Hall.h"
 #include "Save/AlbumFile.h"
@@ -54,6 +57,10 @@ ArrivedCareer ReadCareer(std::string_view packed) {
     return CareerIn(Gzip::Unpack(packed, kMostText));
 }
 
+static std::string UidOf(const SaveData& data) {
+    return GlobalAchievements::UidOf(data.player, &data.career);
+}
+
 static std::vector<std::string> CopiesOf(const std::string& path) {
     std::vector<std::string> copies = Files::List(Files::DataFolder(), Files::NameOf(path) + kKept);
     for (std::string& name : copies)
@@ -73,11 +80,30 @@ static std::string NextCopy(const std::string& path) {
     return fmt::format("{}{}{}.bak", path, kKept, number);
 }
 
-static void DropOldCopies(const std::string& path) {
+// Careers of older games have no number: their seasons tell.
+static bool IsBehind(const SlotSummary& one, const SlotSummary& other) {
+    return one.saveNumber <= other.saveNumber && one.season <= other.season;
+}
+
+// An earlier version of a career goes first: others may be all that is left of theirs.
+static void DropOldCopies(int slot) {
     constexpr size_t kCopiesKept = 3;
-    const std::vector<std::string> copies = CopiesOf(path);
-    for (size_t i = 0; i + kCopiesKept < copies.size(); ++i)
-        Files::Delete(copies[i]);
+    if (CopiesOf(SaveService::SlotPath(slot)).size() <= kCopiesKept) return;
+    std::vector<KeptCopy> copies = CopiesIn(slot);
+    std::reverse(copies.begin(), copies.end());
+    const auto hasLater = [&](const KeptCopy& copy) {
+        return FirstOf(copies, [&](const KeptCopy& other) {
+            return &other != &copy && other.careerUid == copy.careerUid &&
+                   IsBehind(copy.career, other.career);
+        });
+    };
+    while (copies.size() > kCopiesKept) {
+        auto gone = std::find_if(copies.begin(), copies.end(), hasLater);
+        if (gone == copies.end() - 1) return;  // he has just read that it is kept
+        if (gone == copies.end()) gone = copies.begin();
+        Files::Delete(gone->path);
+        copies.erase(gone);
+    }
 }
 
 // Of a career whose save is broken, the copy that stands in for it is what can be brought back.
@@ -90,8 +116,8 @@ static bool SetAside(const std::string& path, const std::string& kept) {
 
 // A career has taken the slot, and that of before is `kept` beside it. Until both are safe, one of
 // them would go with the page.
-static void Settle(const std::string& path, const std::string& from, const std::string& kept,
-                   const Answer& done) {
+static void Settle(int slot, const std::string& from, const std::string& kept, const Answer& done) {
+    const std::string path = SaveService::SlotPath(slot);
     Files::WhenStored(kept, [=](bool stored) {
         if (!stored) {
             Files::Move(path, from);
@@ -100,7 +126,7 @@ static void Settle(const std::string& path, const std::string& from, const std::
         }
         // They belong to the career that lay here, and would stand in for this one.
         SlotFiles::DeleteCompanions(path);
-        DropOldCopies(path);
+        DropOldCopies(slot);
         done(CloudResult::Ok);
     });
 }
@@ -123,7 +149,7 @@ static void Exchange(int slot, const std::string& from, int64_t savedAt, const A
             Files::Exists(kept) ? Files::Copy(kept, path) : Files::Delete(path);
             return done(CloudResult::Failed);
         }
-        Settle(path, from, kept, done);
+        Settle(slot, from, kept, done);
     });
 }
 
@@ -171,7 +197,7 @@ void KeepCopy(int slot, const ArrivedCareer& career, const std::function<void()>
     if (!career.data || !Files::Write(kept, career.text)) return done();
     Files::WhenStored(kept, [=](bool stored) {
         if (stored)
-            DropOldCopies(path);
+            DropOldCopies(slot);
         else
             Files::Delete(kept);
         done();
@@ -187,10 +213,28 @@ std::vector<KeptCopy> CopiesIn(int slot) {
     for (const std::string& path : CopiesOf(SaveService::SlotPath(slot))) {
         const ArrivedCareer career = CareerIn(Files::Read(path));
         if (career.data)
-            kept.push_back({path, SlotSummary::Of(*career.data, 0), career.data->lastSaveUnixTime});
+            kept.push_back({path, UidOf(*career.data), SlotSummary::Of(*career.data, 0),
+                            career.data->lastSaveUnixTime});
     }
     std::reverse(kept.begin(), kept.end());
     return kept;
+}
+
+std::vector<KeptCopy> OthersIn(int slot) {
+    std::vector<KeptCopy> copies = CopiesIn(slot);
+    if (copies.empty()) return copies;  // reading the save would take its time for nothing
+    std::sort(copies.begin(), copies.end(), [](const KeptCopy& one, const KeptCopy& other) {
+        return std::pair(one.career.saveNumber, one.career.season) >
+               std::pair(other.career.saveNumber, other.career.season);
+    });
+    const SlotFiles::Opened here = SlotFiles::Open(SaveService::SlotPath(slot));
+    std::set<std::string> known;
+    std::erase_if(copies, [&](const KeptCopy& copy) {
+        const bool isBehind = here.data && copy.careerUid == UidOf(*here.data) &&
+                              IsBehind(copy.career, SlotSummary::Of(*here.data, 0));
+        return !known.insert(copy.careerUid).second || isBehind;
+    });
+    return copies;
 }
 
 void BringBack(int slot, const std::string& path, const Answer& done) {

@@ -49,7 +49,7 @@ void DropArrivals();
 
 // ---- What gave way ----
 struct KeptCopy {
-    std::string path;
+    std::string path, careerUid;
     SlotSummary career;
     int64_t savedAt = 0;  // UTC seconds
 };
@@ -57,6 +57,8 @@ struct KeptCopy {
 void KeepCopy(int slot, const ArrivedCareer& career, const std::function<void()>& done);
 bool HasCopies(int slot);
 std::vector<KeptCopy> CopiesIn(int slot);  // that can be played, the latest to give way first
+// The furthest of each career; of the one in the slot only what is further than that.
+std::vector<KeptCopy> OthersIn(int slot);
 // It changes places with what lies in the slot now.
 void BringBack(int slot, const std::string& path, const Answer& done);
 

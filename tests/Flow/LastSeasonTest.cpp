@@ -93,6 +93,15 @@ TEST_F(LastSeason, RemembersThePeopleOfHisLastClub) {
     EXPECT_TRUE(lines.back().starts_with("Орлов")) << lines.back();
 }
 
+TEST_F(LastSeason, EndsWhereHeHasPlayedLast) {
+    const std::string last = state.clubId;
+    GameFlow::CloseSeason(career);
+    state.clubId = career.World().DivisionOfClub(last)->clubIds.back();  // signed in summer
+    ASSERT_NE(state.clubId, last);
+    GameFlow::Retire(career);
+    EXPECT_EQ(state.clubId, last);
+}
+
 TEST_F(LastSeason, CountsOnceWheneverHeStops) {
     struct Case {
         const char* when;

@@ -238,10 +238,10 @@ TEST_F(Travel, WhatGaveWayComesBack) {
             kept.push_back(copy.career.season);
         return kept;
     };
-    EXPECT_EQ(seasons(), (std::vector{3, 2, 1}));
+    EXPECT_EQ(seasons(), (std::vector{3, 2, 6})) << "of the furthest there is no later one";
     EXPECT_EQ(BringBack(1, TravelRecords::CopiesIn(1)[1].path), CloudResult::Ok);
     EXPECT_EQ(SeasonIn(1), 2);
-    EXPECT_EQ(seasons(), (std::vector{4, 3, 1})) << "they change places";
+    EXPECT_EQ(seasons(), (std::vector{4, 3, 6})) << "they change places";
 }
 
 // A phone that is nearly full refuses one file after the other.
@@ -417,7 +417,7 @@ TEST_F(Travel, WhatWasWonIsMerged) {
     ASSERT_EQ(HallOfFame::Read().size(), 1u);
 }
 
-TEST_F(Travel, WhatAFriendHasWonComesOnlyWithACareerOfHisOrWhenAskedFor) {
+TEST_F(Travel, WhatAFriendHasWonComesOnlyWhenAskedFor) {
     const int64_t now = Clock::UnixTime();
     Play(1, "Miro", 1, now - 1000);
     GlobalAchievements::Read().entries = {{"his", "Miro", 500}};
@@ -432,6 +432,8 @@ TEST_F(Travel, WhatAFriendHasWonComesOnlyWithACareerOfHisOrWhenAskedFor) {
     EXPECT_TRUE(CareerFile::AlbumWaits());
     CareerFile::Arrive(file);
     EXPECT_EQ(Answer(CareerFile::Take, 1), CloudResult::Ok);
+    EXPECT_EQ(won(), 0u) << "he only looks at the career";
+    CareerFile::TakeAlbum();
     EXPECT_FALSE(CareerFile::AlbumWaits());
     EXPECT_EQ(won(), 1u);
 

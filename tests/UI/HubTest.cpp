@@ -121,6 +121,21 @@ TEST_F(HubTest, WhoFollowsHimIsNamedOnTheWeeksSlip) {
     EXPECT_EQ(root.Find("hub-interest"), nullptr);
 }
 
+TEST_F(HubTest, AClubThatWaitsForHisAnswerStandsFirst) {
+    data.career.lastReport = {{LineKind::Week, LineTone::Plain, "A quiet week"}};
+    ClubInterest& club = data.career.interest.emplace_back();
+    club.clubId = career.career->World().DivisionOfClub(data.career.clubId)->clubIds.back();
+    club.level = 100;
+    pages->Show();
+    EXPECT_EQ(root.FindClass("slips")->Children().front()->name, "hub-suitor");
+    ASSERT_TRUE(screen.Click("hub-suitor"));
+    EXPECT_NE(root.Find("suitors-agent"), nullptr);
+    career.Back();
+    data.career.interest[0].responded = true;
+    pages->Show();
+    EXPECT_EQ(root.Find("hub-suitor"), nullptr);
+}
+
 TEST_F(HubTest, TheLastMatchOfAWeekIsToldInFigures) {
     data.career.lastMatchDay = GameCalendar::TodayOf(&data.career);
     data.world.heroPress.lastMatch = {.day = data.career.lastMatchDay,

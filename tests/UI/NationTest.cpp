@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Context/GameCalendar.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/National/Matches.h"
@@ -107,6 +108,20 @@ TEST_F(NationTest, AVeteranSaysGoodbyeOnceAndIsAskedFirst) {
     ASSERT_TRUE(Tap("Объявить"));
     EXPECT_TRUE(national.farewellAnnounced);
     EXPECT_EQ(root.Find("national-farewell"), nullptr);
+}
+
+TEST_F(NationTest, NoFarewellIsPromisedForASummerWithoutHim) {
+    Career& open = *career.career;
+    GameFlow::EnsureNationalPlan(open);
+    data.player.ageYears = open.content.balance.forcedRetirementAge - 1;
+    national.calledUp = true;
+    national.caps = 40;
+    for (const int week : {1, 40}) {
+        data.career.week = week;
+        career.Open<TablePage>(NationalView::Matches);
+        EXPECT_EQ(root.Find("national-farewell") != nullptr, week == 1);
+        career.CloseAll();
+    }
 }
 
 TEST_F(NationTest, ABanPutsOffAFarewellUnlessItIsAFriendly) {

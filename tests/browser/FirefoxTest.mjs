@@ -48,7 +48,7 @@ await flow({
   },
 }, 'build/dev-site', firefox);
 
-// Room for a few saves.
+// Room for a few saves, and none for the game's own files, which would come meanwhile.
 await flow({
   'a save that finds no room in Firefox leaves the version before': async ({ page }) => {
     const stored = await page.evaluate(async () => {
@@ -64,4 +64,4 @@ await flow({
     const found = await page.evaluate(() => document.getElementById('game').game.FS.readFile('/data/career')[0]);
     expect(found === stored, `version ${stored} was stored, ${found} is there`);
   },
-}, 'build/dev-site', () => firefox({ 'dom.quotaManager.temporaryStorage.fixedLimit': 60_000 }));
+}, 'build/dev-site', () => firefox({ 'dom.quotaManager.temporaryStorage.fixedLimit': 60_000, 'dom.serviceWorkers.enabled': false }));

@@ -256,6 +256,16 @@ await check('who begins on a full phone loses nothing later', async () => {
   expect(textOf(await startOn(disk)), 'career=7 new=8 other=7');
 });
 
+await check('short trouble at the start hides no career', async () => {
+  beginAnew();
+  const disk = new Disk(new Random(1)), first = await startOn(disk);
+  first.writeFile('/data/career', make(7, 60));
+  await pass(3000);
+  for (const content of disk.stores.get('contents').keys()) disk.unreadable.add(content);
+  after(300, () => disk.unreadable.clear(), null);
+  expect(textOf(await startOn(disk)), 'career=7');
+});
+
 // A folder with one career of the game's first weeks.
 function layOldCareer() {
   const bytes = new Uint8Array(1036), folder = new Folder();

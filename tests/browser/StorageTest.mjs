@@ -120,7 +120,7 @@ await flow({
     await page.route('**/store-worker.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'throw new Error("not here");' }));
     await open(page, address);
     const notice = page.locator('.alert');
-    expect(/не\sхранит игру/.test(await notice.textContent()), 'nothing is told');
+    expect(/не\sоткрыл сохранения/.test(await notice.textContent()), 'nothing is told');
     await tap(notice);
     await notice.waitFor({ state: 'detached' });
   },

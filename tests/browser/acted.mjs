@@ -201,7 +201,7 @@ export class Folder {
   }
   async removeEntry(name) { this.isHeld || this.entries.get(name).entries?.size ? refuse('NoModificationAllowedError') : this.entries.delete(name); }
 }
-Object.defineProperty(globalThis, 'navigator', { value: { storage: { async getDirectory() { return this.root; } } } });
+Object.defineProperty(globalThis, 'navigator', { value: { userAgent: 'Chrome/', storage: { async getDirectory() { return this.root; } } } });
 
 // ---- A tab ----
 

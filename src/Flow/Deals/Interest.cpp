@@ -10,6 +10,7 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Window.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Platform/Lists.h"
 
 namespace GameFlow {
@@ -21,6 +22,10 @@ static bool IsGone(const Career& career) {
 
 ReportLines TickInterest(Career& career) {
     if (IsGone(career)) return {};
+    if (LastWindowOver(career)) {
+        career.state.interest.clear();  // nobody can have him any more
+        return {};
+    }
     return InterestService::Tick(MarketOf(career), career.random);
 }
 
@@ -64,6 +69,7 @@ std::vector<ClubInterest> InterestList(Career& career) {
     return InterestService::Sorted(MarketOf(career));
 }
 std::string InterestRespondBlocker(const Career& career, const std::string& clubId) {
+    if (LastWindowOver(career)) return LastSeasonNote(career);
     return InterestService::RespondBlocker(career.state, clubId, career.content.balance);
 }
 

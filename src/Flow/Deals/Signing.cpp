@@ -30,6 +30,7 @@
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/News/Social.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Trophies.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Place.h"
@@ -357,6 +358,9 @@ std::string Headline(const Career& career, const Signature& signature, const std
     const std::string club = career.World().ClubName(state.clubId);
     const std::string division = career.World().DivisionName(state.leagueId);
     const std::string wage = Money::PerWeek(state.wagePerWeek);
+    if (const std::string last = LastSeasonNote(career); signature.offer.isLoan && !last.empty())
+        return L::F("Аренда в «{0}» ({1}) до конца сезона: {2}.", club, division, wage) + " " +
+               last;
     if (signature.offer.isLoan)
         return L::F("Аренда в «{0}» ({1}) до конца сезона: {2}. В межсезонье ты вернёшься в «{3}».",
                     club, division, wage, career.World().ClubName(state.loanParentClubId));

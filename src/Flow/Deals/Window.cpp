@@ -4,6 +4,7 @@
 #include <iterator>
 #include <utility>
 
+#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
@@ -23,6 +24,7 @@
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Rival.h"
+#include "Hero/AgingService.h"
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Season/CalendarService.h"
@@ -44,6 +46,14 @@ bool TransferWindowOpen(Career& career) {
 }
 std::string WindowLine(Career& career) {
     return DeadlineLabels::Window(WindowDay(career));
+}
+bool LastWindowOver(const Career& career, bool forLoan) {
+    const Date today = GameCalendar::FromDay(GameCalendar::CalendarDayOf(career.state));
+    const bool hasMoved =  // once a season
+        !forLoan && career.state.lastTransferSeason == career.state.season;
+    return AgingService::InLastSeason(career.hero, career.content.balance) &&
+           (hasMoved || (GameCalendar::SecondHalfOfSeason(today, IsOffseason(career)) &&
+                         today > CalendarService::WinterEnd(YearOf(today))));
 }
 
 // 0 while no window is open.
@@ -140,7 +150,9 @@ static std::vector<ContractOffer> Allowed(const Career& career, int window,
     std::erase_if(offers, [&](const ContractOffer& offer) {
         return !offer.isRenewal && InterestService::HasTurnedDownOfferOf(state, offer.clubId);
     });
-    if (TransferService::PreContractOpen(state, TodaySaturday(career), IsOffseason(career)))
+    // In July it is too late for a man in his last season: he goes now.
+    if (!AgingService::InLastSeason(career.hero, career.content.balance) &&
+        TransferService::PreContractOpen(state, TodaySaturday(career), IsOffseason(career)))
         for (ContractOffer& offer : offers)
             offer.isPreContract = !offer.isLoan && !offer.isRenewal && offer.clubId != state.clubId;
     return offers;
@@ -189,8 +201,14 @@ static ReportLines LayOffersOnTable(Career& career, int window) {
     if (offers.empty()) return news;
     Tell(news, LineKind::Week, Announce(offers, TodaySaturday(career)));
     PeopleResults::Record(state, PeopleRole::Agent, {.offers = static_cast<int>(offers.size())});
-    for (ContractOffer& offer : offers)
+    for (ContractOffer& offer : offers) {
+        // It may have said no to his agent this very week, or in one that ran by unread.
+        for (ReportLines* lines : {&state.lastReport, &state.thisWeek.lines})
+            std::erase_if(*lines, [&](const ReportLine& line) {
+                return line.ofInterest && line.clubId == offer.clubId;
+            });
         state.offers.Add(std::move(offer));
+    }
     return news;
 }
 

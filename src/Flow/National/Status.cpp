@@ -1,5 +1,6 @@
 #include "Flow/National/Status.h"
 
+#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
@@ -8,6 +9,7 @@
 #include "Flow/Names.h"
 #include "Flow/National/Matches.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/AgingService.h"
 #include "Hero/InjuryService.h"
 #include "Hero/MatchSummary.h"
 #include "Hero/NationalCaptainService.h"
@@ -273,9 +275,25 @@ void TellNationalTrust(Career& career, const MatchInPlay& match, const MatchResu
                                          .refId = career.state.countryId});
 }
 
+// In his last season a match must be left for it: those of the summer come without him.
+bool FarewellIsAhead(const Career& career) {
+    if (career.hero.retired) return false;
+    if (!AgingService::InLastSeason(career.hero, career.content.balance)) return true;
+    const auto next = NextOfCountry(career);
+    return next && next->date < GameCalendar::LastRound(career.state.season);
+}
+
+// Nor would it wait for him then.
+bool MayAnnounceFarewell(const Career& career) {
+    return NationalFarewellService::CanAnnounce(career.data.national, career.hero) &&
+           FarewellIsAhead(career) &&
+           !(AgingService::InLastSeason(career.hero, career.content.balance) &&
+             MissesNextForCountry(career));
+}
+
 void AnnounceNationalFarewell(Career& career) {
     NationalState& national = career.data.national;
-    if (!NationalFarewellService::CanAnnounce(national, career.hero)) return;
+    if (!MayAnnounceFarewell(career)) return;
     NationalFarewellService::Announce(national, career.state.season);
     career.Save();
 }

@@ -48,6 +48,8 @@ void ChooseNationalRole(const Career& career, MatchInPlay& match, MatchSetup& se
                         Random& random);
 void TellNationalTrust(Career& career, const MatchInPlay& match, const MatchResult& result);
 
+bool FarewellIsAhead(const Career& career);  // once it is announced
+bool MayAnnounceFarewell(const Career& career);
 void AnnounceNationalFarewell(Career& career);
 
 }  // namespace GameFlow

@@ -60,15 +60,15 @@ bool CheckChallenge(Career& career, bool seasonBoundary) {
 bool LosesChallenge(const Career& career, const SeasonRecord& season) {
     const ChallengeDef* challenge = ActiveChallenge(career);
     if (!challenge) return false;
-    const auto next = CopyOf(career.data);
-    CareerState& state = next->career;
+    const auto next = CopyOf(career.state);
+    CareerState& state = *next;
     state.history.push_back(season);
     state.clubId = state.hasPreContract && state.contractSeasonsLeft < 2
                        ? state.preContract.clubId
                        : LoanContractService::Employer(state);
     state.loanParentClubId.clear();
     state.leagueId = LeagueIdOfClub(career, state.clubId);
-    const ChallengeService::Attempt attempt{next->player, state, next->national,
+    const ChallengeService::Attempt attempt{career.hero, state, career.data.national,
                                             career.content.world};
     return ChallengeService::Evaluate(*challenge, attempt, true) == ChallengeStatus::Failed;
 }

@@ -14,6 +14,7 @@
 #include "Flow/SeasonEnd/Closing.h"
 #include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/TelemetryEvents.h"
+#include "Flow/Week/Dates.h"
 #include "Hero/AgingService.h"
 #include "Hero/PeopleMemory.h"
 #include "Honours/AchievementService.h"
@@ -73,9 +74,11 @@ static bool TournamentAhead(const Career& career) {
 std::vector<LateGoal> LateGoalsAvailable(const Career& career) {
     const BalanceConfig& config = career.content.balance;
     if (!LateChapterService::Eligible(career.hero, config)) return {};
-    const bool seesSummer = !AgingService::InLastSeason(career.hero, config);
-    return LateChapterService::Available(career.hero, career.state, career.data.national,
-                                         seesSummer && TournamentAhead(career));
+    const bool isLast = AgingService::InLastSeason(career.hero, config);
+    auto goals = LateChapterService::Available(career.hero, career.state, career.data.national,
+                                               !isLast && TournamentAhead(career));
+    if (isLast) std::erase(goals, LateGoal::HomeComeback);  // he would have a year for it
+    return goals;
 }
 
 void ChooseLateGoal(Career& career, LateGoal goal) {
@@ -98,6 +101,22 @@ std::string LastSeasonNote(const Career& career) {
                 SeasonService::SeasonLabel(career.state.season));
 }
 
+// Who stops in summer ends his career where he has played last: neither a new club nor the one that
+// had lent him out has seen him since.
+static bool StopsWherePlayedLast(Career& career) {
+    CareerState& state = career.state;
+    const bool hasBegun = !IsOffseason(career) && state.week > 1;
+    if (hasBegun || state.history.empty()) return false;
+    const SeasonRecord& last = state.history.back();
+    const std::string leagueId = LeagueIdOfClub(career, last.clubId);
+    if (last.clubId == state.clubId || leagueId.empty()) return false;  // an update may drop a club
+    state.clubId = last.clubId;
+    state.loanParentClubId.clear();
+    state.leagueId = leagueId;
+    state.joinFee = last.joinFee;
+    return true;
+}
+
 void EndCareer(Career& career) {
     TelemetryEvents::Retired(career);
     HeroPostService::OnRetire(career.data);
@@ -105,7 +124,8 @@ void EndCareer(Career& career) {
     LateChapterService::CareerEnd(career.hero, career.state, career.data.national);
     career.hero.retired = true;
     CareerState& state = career.state;
-    PeopleMemory::OnLeaveClub(state, career.data.world, state.clubId);
+    if (!StopsWherePlayedLast(career))
+        PeopleMemory::OnLeaveClub(state, career.data.world, state.clubId);
     state.offers.Clear();
     state.pendingEventId.clear();
     state.pendingInterviewId.clear();

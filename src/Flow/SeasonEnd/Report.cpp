@@ -190,11 +190,13 @@ SeasonReport ReportOfSeason(Career& career, const SeasonRecord& season,
     for (const SeasonRecord& one : career.state.history)
         if (one.season < season.season && (!previous || one.season > previous->season))
             previous = &one;
+    const bool isLast = season.season >= career.state.history.back().season;
     return SeasonReportBuilder::FromRecord(
         {season, previous, career.World(), career.hero.FullName(),
          career.data.national.SummerBefore(season.season), nextDivision,
-         CareerEnds(career) || (!nextDivision.empty() && (season.clubId != career.state.clubId ||
-                                                          career.state.contractSeasonsLeft < 1))});
+         (isLast && CareerEnds(career)) ||
+             (!nextDivision.empty() &&
+              (season.clubId != career.state.clubId || career.state.contractSeasonsLeft < 1))});
 }
 
 void RetellSeasonReport(Career& career, Retelling& retelling) {

@@ -357,7 +357,7 @@ TEST_F(LiveMatchTest, ATaskOnceGivenStaysGivenAfterAnUpdate) {
         return all;
     };
     int changed = 0, changedAtHalfTime = 0;
-    for (int seed = 0; seed < 12; ++seed) {
+    for (int seed = 0; seed < 20; ++seed) {
         SCOPED_TRACE(seed);
         Evening evening(setupWith(seed, Shipped().balance), seed);
         Random player(seed);

@@ -10,6 +10,7 @@
 #include "Honours/ChallengeService.h"
 #include "Honours/GlobalAchievements.h"
 #include "Platform/Files.h"
+#include "Platform/Json.h"
 #include "Platform/Preferences.h"
 #include "Save/AlbumFile.h"
 #include "Save/CareerFile.h"
@@ -612,6 +613,24 @@ TEST_F(RoadTest, DeletingTheLatestCareerChangesTheMenu) {
     EXPECT_TRUE(screen.Click("slot-delete-1"));
     EXPECT_TRUE(screen.Click("confirm"));
     EXPECT_EQ(root.Find("menu-continue"), nullptr);
+}
+
+TEST_F(RoadTest, WhoGoesWithADeletedCareerIsNamed) {
+    BeginCareer();
+    live->Leave();
+    Wait(0.5);
+    const std::string path = SaveService::SlotPath(1);
+    const std::unique_ptr<SaveData> before = SlotFiles::Open(path).data;
+    before->player.firstName = "Anton";
+    before->saveNumber += 10;
+    screen.Click("menu-load");
+    for (const std::string& uid : {std::string("his"), before->career.careerUid}) {
+        before->career.careerUid = uid;  // another career, and a further version of the same
+        Files::Write(path + ".before-cloud-5.bak", WriteJson(*before));
+        EXPECT_TRUE(screen.Click("slot-delete-1"));
+        EXPECT_NE(root.WholeText().find("Anton"), std::string::npos);
+        career.Back();
+    }
 }
 
 // On a full phone there may be room for what it begins from, and for nothing else.

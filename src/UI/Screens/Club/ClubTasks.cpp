@@ -115,7 +115,7 @@ std::string RoundsLeft(const Career& career) {
     if (division && LeagueService::SeasonOver(*division))
         return L::T(career.state.playoff.active ? "туров больше нет, впереди стыки"
                                                 : "туров больше нет");
-    return L::F("осталось {0}",
+    return L::F("впереди {0}",
                 Plural::Of(GameFlow::LeagueRoundsLeft(career), "тур", "тура", "туров"));
 }
 

@@ -16,6 +16,7 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Hero/SquadPromiseService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
@@ -198,9 +199,10 @@ private:
             note(season);
         if (agreed.isLoan) {
             note(L::T("На время аренды. Условия родного клуба сохраняются."));
-            note(
-                L::T("Зарплату и премию за гол платит он, остальные свои премии — только после "
-                     "возвращения."));
+            note(L::T(GameFlow::LastSeasonNote(career).empty()
+                          ? "Зарплату и премию за гол платит он, остальные свои премии — только "
+                            "после возвращения."
+                          : "Зарплату и премию за гол платит он, остальные свои премии — нет."));
         }
         if (agreed.isPreContract) note(L::T("Новые условия вступят в силу после перехода летом."));
         const bool left = std::any_of(

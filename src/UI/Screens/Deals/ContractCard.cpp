@@ -138,9 +138,9 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
         NoticeLine(body,
                    L::F("С 1 июля — «{0}»", career.World().ClubName(state.preContract.clubId)),
                    Tone::Good);
-    else if (state.transferListed)
+    else if (state.transferListed && !GameFlow::LastWindowOver(career))
         NoticeLine(body, ClubTalkService::ListedLine(state, hero), Tone::Warn);
-    if (state.loanApproved && !state.hasPreContract)
+    if (state.loanApproved && !state.hasPreContract && !GameFlow::LastWindowOver(career, true))
         NoticeLine(body, ClubTalkService::LoanLine(), Tone::Good);
     AddBonuses(body, career);
     const std::string window = GameFlow::WindowLine(career);

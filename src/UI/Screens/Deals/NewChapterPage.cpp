@@ -10,6 +10,7 @@
 #include "Deals/RoleBonusText.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Hero/SquadPromiseService.h"
 #include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
@@ -209,9 +210,11 @@ void NewChapterPage::AddNotes(Element& body, const TransferNotice& notice) {
     if (notice.kind == Kind::LoanReturn && !notice.until.empty())
         NoticeLine(body, L::T("Условия родного контракта восстановлены. Гарантия места из аренды "
                               "закончилась; место в составе нужно заслужить заново."));
-    else if (notice.kind == Kind::Loan)
-        NoticeLine(body, L::F("После аренды — возвращение в «{0}».",
-                              OpenCareer().World().ClubName(notice.fromClubId)));
+    else if (const std::string last = GameFlow::LastSeasonNote(OpenCareer());
+             notice.kind == Kind::Loan)
+        NoticeLine(body, last.empty() ? L::F("После аренды — возвращение в «{0}».",
+                                             OpenCareer().World().ClubName(notice.fromClubId))
+                                      : last);
     else if (notice.terms.transferFee > 0)
         NoticeLine(body, L::T("Сумму трансфера получает прежний клуб, а не игрок."));
     if (notice.kind == Kind::LoanReturn)

@@ -112,8 +112,10 @@ void AddTalks(Element& body, CareerScreen& screen) {
         {.state =
              LoanContractService::OnLoan(state)
                  ? last.empty() ? std::string(L::T("Ты в аренде: перейти можно после неё.")) : last
-             : window.empty() ? std::string(L::T("Окно закрыто. Переговоры продолжаются."))
-                              : window,
+             : !window.empty() ? window
+             : GameFlow::LastWindowOver(career)
+                 ? std::string()
+                 : std::string(L::T("Окно закрыто. Переговоры продолжаются.")),
          .end = L::T(state.agent ? "Поручение" : "Нанять агента") + " ›"})
         .name = "suitors-agent";
 }
@@ -141,10 +143,13 @@ void AddSuitors(Element& body, CareerScreen& screen) {
     }
     if (clubs.empty()) {
         if (offers > 0) return;
+        const bool toLoan = career.state.loanApproved && !GameFlow::LastWindowOver(career, true);
         Empty(body, L::T("Пока за тобой никто не следит."),
-              career.state.transferListed ? ClubTalkService::ListedLine(career.state, career.hero)
-              : career.state.loanApproved ? ClubTalkService::LoanLine()
-                                          : Unseen(career));
+              GameFlow::LastWindowOver(career)
+                  ? toLoan ? ClubTalkService::LoanLine() : GameFlow::LastSeasonNote(career)
+              : career.state.transferListed ? ClubTalkService::ListedLine(career.state, career.hero)
+              : career.state.loanApproved   ? ClubTalkService::LoanLine()
+                                            : Unseen(career));
         return;
     }
     const bool onLoan = LoanContractService::OnLoan(career.state);

@@ -64,8 +64,11 @@ void AddCountry(Element& body, CareerScreen& screen) {
         : national.calledUp ? std::string(L::T("Ты в составе · матчей ещё не было"))
                             : std::string(L::T("Вызова пока не было"));
     SectionHead(body, L::T("Сборная"));
-    ClubSlab(Slabs(body), career.World(), career.state.countryId, SlabSize::Row,
-             {.line = status, .tap = [&screen] { screen.Open<TablePage>(NationalView::Matches); }})
+    ClubSlab(
+        Slabs(body), career.World(), career.state.countryId, SlabSize::Row,
+        {.line = status,
+         .tap = career.hero.retired ? Tap()  // it tells of the season that comes without him
+                                    : [&screen] { screen.Open<TablePage>(NationalView::Matches); }})
         .name = "profile-national";
 }
 

@@ -52,13 +52,17 @@ std::string Minutes(const CareerTotals& totals) {
 
 void HeroStatistics::Fill(Element& body, const Desk& desk) {
     const PlayerState& hero = desk.career.hero;
+    const bool noSeason = hero.retired && hero.seasonTotals.matches == 0;
     const bool all =
-        wholeCareer.value_or(hero.seasonTotals.matches == 0 && hero.totals.matches > 0);
-    SwitchRow(body, L::T("Статистика"), {L::T("Этот сезон"), L::T("Вся карьера")}, all,
-              [this, desk](int chosen) {
-                  wholeCareer = chosen == 1;
-                  desk.Refill();
-              });
+        noSeason || wholeCareer.value_or(hero.seasonTotals.matches == 0 && hero.totals.matches > 0);
+    if (noSeason)
+        SectionHead(body, L::T("Статистика"));
+    else
+        SwitchRow(body, L::T("Статистика"), {L::T("Этот сезон"), L::T("Вся карьера")}, all,
+                  [this, desk](int chosen) {
+                      wholeCareer = chosen == 1;
+                      desk.Refill();
+                  });
     if (all) {
         AddCareer(body, hero.totals);
         Label(Inset(body), Type::Note,

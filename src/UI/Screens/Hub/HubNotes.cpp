@@ -117,15 +117,22 @@ std::string NewsOfClubs(const std::vector<ReportLine>& report) {
     return Text::Join(news, "\n");
 }
 
-// Whoever has just begun to follow him waits for an answer that nobody else asks him for.
-std::string HintOfClubs(const Career& career) {
-    const ClubInterest* newcomer = FirstOf(career.state.interest, [&](const ClubInterest& club) {
-        return club.weeksKnown < 1 && GameFlow::InterestRespondBlocker(career, club.clubId).empty();
+// A club that would take him waits for his answer, and not for long.
+void PinSuitor(Element& wall, CareerScreen& screen) {
+    Career& career = *screen.career;
+    const BalanceConfig& config = career.content.balance;
+    const std::vector<ClubInterest> clubs = GameFlow::InterestList(career);
+    const ClubInterest* suitor = FirstOf(clubs, [&](const ClubInterest& club) {
+        return InterestService::Serious(club, config) &&
+               GameFlow::InterestRespondBlocker(career, club.clubId).empty();
     });
-    return newcomer ? InterestService::StateLine(*newcomer, career.hero, career.state,
-                                                 career.content.balance) +
-                          " ›"
-                    : L::T("Трансферы") + " ›";
+    if (!suitor) return;
+    Pin(wall, "hub-suitor",
+        {.text = career.World().ClubName(suitor->clubId),
+         .hint = InterestService::StateLine(*suitor, career.hero, career.state, config) + " ›",
+         .isNew = true},
+        [&screen] { screen.Open<ContractPage>(Contracts::Transfers); })
+        .AddClass("slip--across");
 }
 
 void PinWeek(Element& wall, CareerScreen& screen) {
@@ -148,9 +155,9 @@ void PinWeek(Element& wall, CareerScreen& screen) {
     const bool sentence = !lost && slip.figure.empty();
     week.ToggleClass("slip--across", sentence || !clubs.empty());
     if (clubs.empty()) return;
-    pin("hub-interest", {.text = clubs, .hint = HintOfClubs(career), .quiet = true}, [&screen] {
-        screen.Open<ContractPage>(Contracts::Transfers);
-    }).AddClass("slip--across slip--below");  // one more line of the same slip
+    pin("hub-interest", {.text = clubs, .hint = L::T("Трансферы") + " ›", .quiet = true},
+        [&screen] { screen.Open<ContractPage>(Contracts::Transfers); })
+        .AddClass("slip--across slip--below");  // one more line of the same slip
 }
 
 void PinGrowth(Element& wall, CareerScreen& screen) {
@@ -230,7 +237,9 @@ void FillRows(Element& wall) {
 
 void AddHubNotes(Element& body, CareerScreen& screen) {
     Element& wall = body.New("slips");
-    PinLife(wall, screen);  // somebody waits for his answer
+    // Somebody waits for his answer.
+    PinSuitor(wall, screen);
+    PinLife(wall, screen);
     PinMoney(wall, screen);
     PinCondition(wall, screen);
     PinWeek(wall, screen);

@@ -13,6 +13,7 @@
 #include "Flow/Hero.h"
 #include "Hero/OriginService.h"
 #include "Life/FreeTimeService.h"
+#include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
@@ -111,7 +112,8 @@ void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
     const std::string title =
         line == RelationsLine::Parents ? L::T("Съездить к родным") : L::T("Вывезти своих");
     const bool acrossTown = line == RelationsLine::Parents &&
-                            OriginService::IsHomeClub(career.hero, career.state.clubId);
+                            (OriginService::IsHomeClub(career.hero, career.state.clubId) ||
+                             LifestyleService::IsOwnedId(career.hero, "family_move"));
     const std::string state =
         RelationsService::LineFrozen(career.hero.relations, line,
                                      GameCalendar::TodayOf(&career.state))

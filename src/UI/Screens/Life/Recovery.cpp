@@ -125,26 +125,31 @@ void AddDrinks(Element& body, const LifeDesk& desk) {
 
 // ---- Holidays, camps and treatment ----
 
-std::string EffectsOf(const ConsumableDef& service) {
+// For a hero who can buy it now: no more than he would get.
+std::string EffectsOf(const ConsumableDef& service, const PlayerState* buyer) {
     std::vector<std::string> effects;
-    const std::pair<float, const char*> kShares[] = {{service.energyRestore, "энергия +{0:P0}"},
-                                                     {service.energyCost, "энергия −{0:P0}"},
-                                                     {service.moraleRestore, "настрой +{0:P0}"},
-                                                     {service.moraleCost, "настрой −{0:P0}"}};
-    for (const auto& [share, text] : kShares)
-        if (share > 0) effects.push_back(L::F(text, share));
+    const auto add = [&effects](float share, const char* text, float most = 1) {
+        if (share > 0) effects.push_back(L::F(text, std::min(share, most)));
+    };
+    add(service.energyRestore, "энергия +{0:P0}", buyer ? 1 - buyer->energy : 1);
+    add(service.energyCost, "энергия −{0:P0}");
+    add(service.moraleRestore, "настрой +{0:P0}", buyer ? 1 - buyer->morale : 1);
+    add(service.moraleCost, "настрой −{0:P0}");
     if (service.xpGain > 0) effects.push_back("XP +" + std::to_string(service.xpGain));
     if (service.reputationGain > 0)
         effects.push_back(L::F("репутация +{0}", service.reputationGain));
-    if (service.injuryWeeksCut > 0)
-        effects.push_back(L::F("минус {0} травмы", Plural::WeeksAlone(service.injuryWeeksCut)));
+    if (service.injuryWeeksCut > 0) {
+        const int most = buyer ? buyer->injuryWeeksLeft - 1 : service.injuryWeeksCut;
+        effects.push_back(
+            L::F("минус {0} травмы", Plural::WeeksAlone(std::min(service.injuryWeeksCut, most))));
+    }
     return Text::Join(effects, " · ");
 }
 
 void Buy(const LifeDesk& desk, const ConsumableDef& service) {
     const int64_t price = ConsumableService::PriceOf(service, desk.career.state);
     const bool rehab = service.kind == ConsumableKind::Rehab;
-    std::string effects = EffectsOf(service);
+    std::string effects = EffectsOf(service, &desk.career.hero);
     if (!rehab) Text::AddPart(effects, L::T("займёт отдых межсезонья"), " · ");
     Ask(desk, L::T(service.displayName),
         effects + ". " +
@@ -163,8 +168,8 @@ void AddService(Element& body, const LifeDesk& desk, const ConsumableDef& servic
     Element& copy = row.New("row__copy");
     copy.NewLabel("row__name fit", L::T(service.displayName));
     copy.NewLabel("row__state", L::T(service.description));
-    Dress(copy.NewLabel("row__state", EffectsOf(service)),
-          blocked.empty() ? Tone::Good : Tone::Plain);
+    const PlayerState* buyer = blocked.empty() ? &career.hero : nullptr;
+    Dress(copy.NewLabel("row__state", EffectsOf(service, buyer)), buyer ? Tone::Good : Tone::Plain);
     if (!blocked.empty() && blocked != told) copy.NewLabel("row__state", blocked);
     Stub(row, Money::Format(ConsumableService::PriceOf(service, career.state)),
          [desk, &service] { Buy(desk, service); }, {.enabled = blocked.empty()})

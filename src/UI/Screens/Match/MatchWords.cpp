@@ -27,7 +27,7 @@ std::string MatchWords::Occasion(const MatchSetup& setup) {
 std::vector<std::string> MatchWords::Opening(const MatchSetup& setup) {
     std::vector<std::string> lines;
     const std::string why = setup.stakes ? SeasonStakes::Why(*setup.stakes) : "";
-    const std::string_view venue = setup.neutral  ? L::T("нейтральное поле")
+    const std::string_view venue = setup.neutral  ? L::T("на нейтральном поле")
                                    : setup.isHome ? L::T("дома")
                                                   : L::T("в гостях");
     const std::string whistle =

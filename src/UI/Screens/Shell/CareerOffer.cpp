@@ -122,6 +122,9 @@ void CareerOffer::Fill(Element& sheet) {
                                 (when.empty() ? when : " (" + when + ")")));
     }
     NameTheOlder(sheet, here.info);
+    if (conflict && cloud)
+        sheet.NewLabel("sheet__text",
+                       L::T("Та, которую не выберешь, останется копией в этой ячейке."));
     AddAnswers(sheet);
 }
 

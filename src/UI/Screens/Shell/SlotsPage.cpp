@@ -8,6 +8,8 @@
 #include "Core/ServiceLocator.h"
 #include "Honours/ChallengeCatalog.h"
 #include "Platform/Files.h"
+#include "Platform/Text.h"
+#include "Records/SaveData.h"
 #include "Save/CloudSync.h"
 #include "Save/TravelRecords.h"
 #include "Season/SeasonService.h"
@@ -57,6 +59,26 @@ static L::ShownText WhatIsWrong(const SavedCareer& career) {
 static std::string NameOf(const SavedCareer& career) {
     return career.info.playerName.empty() ? std::string(WhatIsWrong(career))
                                           : career.info.playerName;
+}
+
+// What is deleted with it, and can't be had back: he may not know that it lies there.
+static std::string WhatGoes(const SavedCareer& career) {
+    const int slot = career.info.slot;
+    std::string text =
+        L::F("Ячейка {0} · {1}. Прогресс этой карьеры будет удалён. Отменить это действие нельзя.",
+             slot, NameOf(career));
+    std::vector<std::string> others;
+    for (const TravelRecords::KeptCopy& other : TravelRecords::OthersIn(slot))
+        others.push_back(CloudSync::Describe(other.career));
+    if (!others.empty())
+        text += " " + L::F("Вместе с ней исчезнет и то, что лежало здесь раньше: {0}.",
+                           Text::Join(others, ", "));
+    if (!career.info.summary.retired) return text;
+    const SlotFiles::Opened saved = SlotFiles::Open(SaveService::SlotPath(slot));
+    if (saved.data && !saved.data->player.epilogueShown)
+        text +=
+            "\n" + L::T("В зале славы его ещё нет: сначала дойди до последней страницы карьеры.");
+    return text;
 }
 
 // Where nothing can be kept, room is not what it lacks.
@@ -156,18 +178,16 @@ void SlotsPage::AddDelete(Element& foot, const SavedCareer& career) {
     const int slot = career.info.slot;
     Element& button = foot.NewButton("slot__del t-label", L::T("Удалить"));
     button.name = "slot-delete-" + std::to_string(slot);
-    button.OnClick([this, slot, name = NameOf(career)] {
+    button.OnClick([this, slot, career] {
         Screen().Open<Confirmation>(Confirmation::Question{
             .title = L::T("Удалить карьеру?"),
-            .text = L::F("Ячейка {0} · {1}. Прогресс этой карьеры будет удалён. Отменить это "
-                         "действие нельзя.",
-                         slot, name),
+            .text = WhatGoes(career),
             .verb = L::T("Удалить навсегда"),
             .answer =
                 [this, slot] {
                     ServiceLocator::Get<SaveService>().DeleteSlot(slot);
                     HeroDraft::Forget(slot);  // a career that was never safe would begin anew
-                    Screen().RefillAll();  // the menu below shows it, too
+                    Screen().RefillAll();     // the menu below shows it, too
                 },
             .danger = true});
     });
@@ -196,14 +216,12 @@ void SlotsPage::AddMove(Element& card, const SavedCareer& career) {
 }
 
 void SlotsPage::Replace(const SavedCareer& career) {
-    Screen().Open<Confirmation>(Confirmation::Question{
-        .title = L::T("Начать заново?"),
-        .text = L::F("Ячейка {0} · {1}. Прогресс этой карьеры будет удалён. Отменить это действие "
-                     "нельзя.",
-                     career.info.slot, NameOf(career)),
-        .verb = L::T("Стереть и начать"),
-        .answer = [this, slot = career.info.slot] { Begin(slot); },
-        .danger = true});
+    Screen().Open<Confirmation>(
+        Confirmation::Question{.title = L::T("Начать заново?"),
+                               .text = WhatGoes(career),
+                               .verb = L::T("Стереть и начать"),
+                               .answer = [this, slot = career.info.slot] { Begin(slot); },
+                               .danger = true});
 }
 
 void SlotsPage::Begin(int slot) {

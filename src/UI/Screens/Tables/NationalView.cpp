@@ -205,20 +205,19 @@ void NationalView::AddNextOfTournament(Element& list, const Desk& desk) {
 
 static void AddFarewell(Element& list, const Desk& desk) {
     const NationalState& national = desk.career.data.national;
-    const PlayerState& hero = desk.career.hero;
     const std::string waits = GameFlow::MissesNextForCountry(desk.career)
                                   ? " " + L::T("Пока тебе нельзя на поле, этот матч тебя ждёт.")
                                   : std::string();
     if (national.farewellPlayed)
         NoticeLine(list, L::T("Карьера в сборной завершена — ты попрощался прощальным матчем."));
-    else if (national.farewellAnnounced)
+    else if (national.farewellAnnounced && GameFlow::FarewellIsAhead(desk.career))
         NoticeLine(list, L::T(GameFlow::KnockoutIsNext(desk.career)
                                   ? "Ты объявил об уходе. Прощальный матч — первый после "
                                     "плей-офф: ты выйдешь в старте."
                                   : "Ты объявил об уходе. Ближайший матч сборной — прощальный: "
                                     "ты выйдешь в старте.") +
                              waits);
-    else if (NationalFarewellService::CanAnnounce(national, hero))
+    else if (GameFlow::MayAnnounceFarewell(desk.career))
         Button(Inset(list), L::T("Объявить об уходе из сборной"),
                [desk, waits] {
                    desk.screen.Open<Confirmation>(Confirmation::Question{

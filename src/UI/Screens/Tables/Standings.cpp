@@ -19,12 +19,15 @@ std::string Signed(int difference) {
 }
 
 // A season in stages crowns its champions on the way.
-void AddStage(Element& body, const LeagueState& division) {
+void AddStage(Element& body, const LeagueState& division, bool relegates) {
     const StandingsService::Stage stage = StandingsService::StageInfo(&division);
     if (!stage) return;
     Element& band = Band(body);
     Label(band, Type::Head, stage.Name());
-    Label(band, Type::Note, L::T("Вылет и кубки континента — по итогам всего года"), Tone::Quiet);
+    Label(band, Type::Note,
+          L::T(relegates ? "Вылет и кубки континента — по итогам всего года"
+                         : "Кубки континента — по итогам всего года"),
+          Tone::Quiet);
 }
 
 // ---- What a row opens ----
@@ -163,7 +166,7 @@ void TablePage::FillStandings(Element& body, const Shown& shown) {
         .screen = Screen(),
         .unfolded = unfolded};
 
-    AddStage(body, division);
+    AddStage(body, division, choice.country && choice.country->Count() > 1);
     Element& table = Table(
         body, {"#", "", L::T("Клуб"), L::C("таблица", "И"), L::C("таблица", "РМ"), L::T("Очки")});
     for (size_t i = 0; i < standings.rows.size(); ++i)
