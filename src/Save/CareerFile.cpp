@@ -245,7 +245,6 @@ Arrival Arrive(std::string_view text) {
     // Those that are here too come first: another must not take their place before.
     std::stable_partition(careers.begin(), careers.end(),
                           [](const Arrived& one) { return one.known > 0; });
-    const bool knowsOne = !careers.empty() && careers.front().known > 0;
     Arrival arrival{CloudResult::Nothing, {}};
     for (auto& [entry, career, uid, own, known] : careers) {
         const int slot = known > 0 ? known : SlotFor(own, here);
@@ -261,13 +260,8 @@ Arrival Arrive(std::string_view text) {
     }
     std::sort(arrival.offers.begin(), arrival.offers.end());
     if (!whole) arrival.result = CloudResult::Failed;
-    for (const auto& [entry, bytes] : *records) {
-        if (entry.name != AlbumName) continue;
-        if (knowsOne)
-            MergeAlbum(bytes);
-        else if (AlbumHoldsNew(bytes))
-            waitingAlbum = bytes;
-    }
+    for (const auto& [entry, bytes] : *records)
+        if (entry.name == AlbumName && AlbumHoldsNew(bytes)) waitingAlbum = bytes;
     if (AlbumWaits() && arrival.result == CloudResult::Nothing) arrival.result = CloudResult::Ok;
     return arrival;
 }

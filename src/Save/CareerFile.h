@@ -32,7 +32,7 @@ std::string Name();  // "brisola-2026-12-24.txt"
 void Pack(const std::function<void(std::string text)>& done);
 void WentOut();  // the player has it: what is played from now on is newer
 
-// ---- On arrival album and hall are merged; those that may be a stranger's wait ----
+// ---- On arrival ----
 struct Arrival {
     // `Nothing` when everything is here already; `Failed` also when a part of it can't be read.
     CloudResult result = CloudResult::Ok;
@@ -42,7 +42,7 @@ Arrival Arrive(std::string_view text);
 // His word on an offer. What has come waits for it.
 void Take(int slot, const CloudSync::Answer& done);
 void KeepLocal(int slot);
-// They come at his word.
+// Album and hall, which may be a stranger's: they come at his word.
 bool AlbumWaits();
 void TakeAlbum();
 

@@ -26,6 +26,7 @@ public:
     // Only an interactive one may ask the player anything.
     virtual void SignIn(bool interactive, std::function<void(bool)> done) = 0;
     virtual void List(std::function<void(Entries)> done) = 0;
+    // None when it can't be read just now, empty when it is broken.
     virtual void Read(const std::string& name, std::function<void(Bytes)> done) = 0;
     // Answers with the record as it is kept now, or with none.
     virtual void Write(const std::string& name, std::string bytes, const std::string& description,

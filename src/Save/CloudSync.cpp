@@ -263,10 +263,11 @@ void FlushPending() {
 
 // ---- The player's word ----
 
+// Where nothing lies there, its bytes are empty; none when that can't be told just now.
 static void Fetch(int slot, const std::function<void(const CloudEntry*, const Bytes&)>& then) {
     Backend().List([=](const Entries& entries) {
         const CloudEntry* entry = Find(entries, SlotName(slot));
-        if (!entry) return then(nullptr, {});
+        if (!entry) return then(nullptr, entries ? Bytes("") : Bytes());
         Backend().Read(entry->name,
                        [=, there = *entry](const Bytes& packed) { then(&there, packed); });
     });
@@ -275,9 +276,12 @@ static void Fetch(int slot, const std::function<void(const CloudEntry*, const By
 void KeepLocal(int slot, const Answer& done) {
     if (!Backend().IsSignedIn()) return done(CloudResult::NotSignedIn);
     Fetch(slot, [=](const CloudEntry*, const Bytes& packed) {
-        const ArrivedCareer there = packed ? ReadCareer(*packed) : ArrivedCareer();
+        if (!packed) return done(CloudResult::Failed);
+        const ArrivedCareer there = ReadCareer(*packed);
         if (there.newer) return done(CloudResult::NewerVersion);
-        KeepCopy(slot, there, [=] { Upload(slot, true, done); });
+        if (!there.data) return Upload(slot, true, done);
+        KeepCopy(slot, there,
+                 [=](bool kept) { kept ? Upload(slot, true, done) : done(CloudResult::NoRoom); });
     });
 }
 

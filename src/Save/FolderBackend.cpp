@@ -40,9 +40,10 @@ void FolderBackend::List(std::function<void(Entries)> done) {
 
 void FolderBackend::Read(const std::string& name, std::function<void(Bytes)> done) {
     Outside::ReadFile(FileOf(name), [done = std::move(done)](const auto& text) {
-        auto records = CareerFile::Read(text.value_or(""));
-        if (!records || records->size() != 1 || records->front().bytes.empty()) return done({});
-        done(std::move(records->front().bytes));
+        if (!text) return done({});
+        auto records = CareerFile::Read(*text);
+        const bool isWhole = records && records->size() == 1;
+        done(isWhole ? std::move(records->front().bytes) : std::string());
     });
 }
 

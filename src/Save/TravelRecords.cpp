@@ -14,7 +14,6 @@
 #include "Platform/Files.h"
 #include "Platform/Gzip.h"
 #include "Platform/Json.h"
-#include "Platform/Lists.h"
 #include "Platform/Log.h"
 #include "Records/Hall.h"
 #include "Save/AlbumFile.h"
@@ -85,14 +84,21 @@ static bool IsBehind(const SlotSummary& one, const SlotSummary& other) {
     return one.saveNumber <= other.saveNumber && one.season <= other.season;
 }
 
+static bool IsEarlier(const KeptCopy& copy, const SaveData* here) {
+    return here && copy.careerUid == UidOf(*here) &&
+           IsBehind(copy.career, SlotSummary::Of(*here, 0));
+}
+
 // An earlier version of a career goes first: others may be all that is left of theirs.
 static void DropOldCopies(int slot) {
     constexpr size_t kCopiesKept = 3;
     if (CopiesOf(SaveService::SlotPath(slot)).size() <= kCopiesKept) return;
     std::vector<KeptCopy> copies = CopiesIn(slot);
     std::reverse(copies.begin(), copies.end());
+    const SlotFiles::Opened here = SlotFiles::Open(SaveService::SlotPath(slot));
     const auto hasLater = [&](const KeptCopy& copy) {
-        return FirstOf(copies, [&](const KeptCopy& other) {
+        if (IsEarlier(copy, here.data.get())) return true;
+        return std::any_of(copies.begin(), copies.end(), [&](const KeptCopy& other) {
             return &other != &copy && other.careerUid == copy.careerUid &&
                    IsBehind(copy.career, other.career);
         });
@@ -192,15 +198,15 @@ void DropArrivals() {
     }
 }
 
-void KeepCopy(int slot, const ArrivedCareer& career, const std::function<void()>& done) {
+void KeepCopy(int slot, const ArrivedCareer& career, const std::function<void(bool kept)>& done) {
     const std::string path = SaveService::SlotPath(slot), kept = NextCopy(path);
-    if (!career.data || !Files::Write(kept, career.text)) return done();
+    if (!Files::Write(kept, career.text)) return done(false);
     Files::WhenStored(kept, [=](bool stored) {
         if (stored)
             DropOldCopies(slot);
         else
             Files::Delete(kept);
-        done();
+        done(stored);
     });
 }
 
@@ -230,9 +236,7 @@ std::vector<KeptCopy> OthersIn(int slot) {
     const SlotFiles::Opened here = SlotFiles::Open(SaveService::SlotPath(slot));
     std::set<std::string> known;
     std::erase_if(copies, [&](const KeptCopy& copy) {
-        const bool isBehind = here.data && copy.careerUid == UidOf(*here.data) &&
-                              IsBehind(copy.career, SlotSummary::Of(*here.data, 0));
-        return !known.insert(copy.careerUid).second || isBehind;
+        return !known.insert(copy.careerUid).second || IsEarlier(copy, here.data.get());
     });
     return copies;
 }

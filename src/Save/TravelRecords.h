@@ -53,8 +53,8 @@ struct KeptCopy {
     SlotSummary career;
     int64_t savedAt = 0;  // UTC seconds
 };
-// One that is to be written over elsewhere is kept here, if there is room for it.
-void KeepCopy(int slot, const ArrivedCareer& career, const std::function<void()>& done);
+// One that is to be written over elsewhere is kept here first.
+void KeepCopy(int slot, const ArrivedCareer& career, const std::function<void(bool kept)>& done);
 bool HasCopies(int slot);
 std::vector<KeptCopy> CopiesIn(int slot);  // that can be played, the latest to give way first
 // The furthest of each career; of the one in the slot only what is further than that.

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <set>
 
 #include "Platform/Clock.h"
 #include "Platform/Files.h"
@@ -244,6 +245,27 @@ TEST_F(Travel, WhatGaveWayComesBack) {
     EXPECT_EQ(seasons(), (std::vector{4, 3, 6})) << "they change places";
 }
 
+TEST_F(Travel, AnotherCareerGivesWayToNoEarlierVersion) {
+    const int64_t now = Clock::UnixTime();
+    const std::string path = SaveService::SlotPath(1);
+    for (const char* other : {"1", "2", "3"}) {
+        Play(1, other, 7, now - 1000, 70);
+        Files::Move(path, path + ".before-cloud-100000000" + other + ".bak");
+    }
+    for (const int season : {6, 5}) {  // he takes the later one twice
+        Play(1, "Luka", season, now, season);
+        const std::string file = Pack();
+        Play(1, "Luka", season - 3, now - 500, season - 3);
+        CareerFile::Arrive(file);
+        ASSERT_EQ(Answer(CareerFile::Take, 1), CloudResult::Ok);
+        std::set<std::string> kept;
+        for (const auto& copy : TravelRecords::CopiesIn(1))
+            kept.insert(copy.careerUid);
+        EXPECT_EQ(kept, (std::set<std::string>{"1", "2", "3", "Luka"}));
+        EXPECT_EQ(TravelRecords::CopiesIn(1).size(), 4u);
+    }
+}
+
 // A phone that is nearly full refuses one file after the other.
 TEST_F(Travel, OnAFullPhoneNothingGivesWay) {
     const int64_t now = Clock::UnixTime();
@@ -433,14 +455,10 @@ TEST_F(Travel, WhatAFriendHasWonComesOnlyWhenAskedFor) {
     CareerFile::Arrive(file);
     EXPECT_EQ(Answer(CareerFile::Take, 1), CloudResult::Ok);
     EXPECT_EQ(won(), 0u) << "he only looks at the career";
+    CareerFile::Arrive(file);
+    EXPECT_EQ(won(), 0u) << "it lies here now, and the file is his friend's all the same";
     CareerFile::TakeAlbum();
     EXPECT_FALSE(CareerFile::AlbumWaits());
-    EXPECT_EQ(won(), 1u);
-
-    Use("old phone");
-    Play(1, "Miro", 2, now);  // the same career: the file is his own
-    CareerFile::Arrive(file);
-    CareerFile::KeepLocal(1);
     EXPECT_EQ(won(), 1u);
 }
 
@@ -473,6 +491,14 @@ TEST_F(Travel, AFolderKeepsTwoDevicesTheSame) {
     CloudSync::IsSlotOpen = [](int) { return true; };
     EXPECT_EQ(Answer(CloudSync::Download, 1), CloudResult::SlotOpen);
     CloudSync::IsSlotOpen = [](int) { return false; };
+    Files::actStorage = [](const std::string&) { return Files::Storage::Refused; };
+    EXPECT_EQ(Answer(CloudSync::KeepLocal, 1), CloudResult::NoRoom);
+    Files::actStorage = nullptr;
+    for (bool* trouble : {&SharedFolder::isAway, &SharedFolder::isLocked}) {
+        *trouble = true;
+        EXPECT_EQ(Answer(CloudSync::KeepLocal, 1), CloudResult::Failed);
+    }
+    EXPECT_EQ(Check().size(), 1u) << "without a copy here nothing is written over there";
     EXPECT_EQ(Answer(CloudSync::KeepLocal, 1), CloudResult::Ok);
     EXPECT_TRUE(Check().empty()) << "he has decided";
     EXPECT_EQ(SeasonIn(1), 2);

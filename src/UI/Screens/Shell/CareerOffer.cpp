@@ -122,7 +122,7 @@ void CareerOffer::Fill(Element& sheet) {
                                 (when.empty() ? when : " (" + when + ")")));
     }
     NameTheOlder(sheet, here.info);
-    if (conflict && cloud)
+    if (conflict && cloud && !offer.career.playerName.empty())  // nothing is left of a broken one
         sheet.NewLabel("sheet__text",
                        L::T("Та, которую не выберешь, останется копией в этой ячейке."));
     AddAnswers(sheet);
