@@ -45,7 +45,7 @@ std::string PlaysNowhere(Career& career, CareerMemory&) {
     return When(!career.World().DivisionOfClub(career.state.clubId), career.state.clubId);
 }
 std::string IsPaidNothing(Career& career, CareerMemory&) {
-    return When(career.state.wagePerWeek < 1, career.state.clubId);
+    return When(career.state.wagePerWeek < 1 && !career.hero.retired, career.state.clubId);
 }
 std::string HasNoContract(Career& career, CareerMemory&) {
     return When(career.state.contractSeasonsLeft < 1 && !GameFlow::MustChoose(career) &&

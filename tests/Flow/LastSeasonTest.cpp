@@ -99,7 +99,9 @@ TEST_F(LastSeason, EndsWhereHeHasPlayedLast) {
     state.clubId = career.World().DivisionOfClub(last)->clubIds.back();  // signed in summer
     ASSERT_NE(state.clubId, last);
     GameFlow::Retire(career);
+    GameFlow::ContinueCareer(career);
     EXPECT_EQ(state.clubId, last);
+    EXPECT_EQ(state.wagePerWeek, 0) << "the other club's";
 }
 
 TEST_F(LastSeason, CountsOnceWheneverHeStops) {

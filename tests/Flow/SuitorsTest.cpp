@@ -5,6 +5,7 @@
 #include <set>
 
 #include "Context/GameCalendar.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/AgentService.h"
 #include "Deals/InterestService.h"
 #include "Deals/Suitors.h"
@@ -219,6 +220,18 @@ TEST_F(ClubsThatWantHim, AnotherAgentBeginsTalksAnewInsteadOfEndingThem) {
     EXPECT_TRUE(GameFlow::ResolveAgentTalks(career).empty()) << "nobody has asked it";
     GameFlow::TickInterest(career);
     EXPECT_TRUE(InterestService::Find(state, ClubOf(60, 64))) << "it waits for his answer again";
+}
+
+TEST_F(ClubsThatWantHim, WhoeverOwesHimAnAnswerGivesItBeforeHisLastWindowIsForgotten) {
+    hero.ageYears = career.content.balance.forcedRetirementAge - 1;
+    GoTo(4);
+    const std::string asked = ClubOf(60, 64);
+    state.interest = {{.clubId = asked, .level = 80, .responded = true, .agentCountdown = 1},
+                      {.clubId = ClubOf(50, 60), .level = 80}};
+    const ReportLines told = GameFlow::TickInterest(career);
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_EQ(told[0].clubId, asked);
+    EXPECT_TRUE(state.interest.empty());
 }
 
 TEST_F(ClubsThatWantHim, NoClubFollowsHimThatHeBelongsTo) {

@@ -469,6 +469,10 @@ TEST_F(Talks, WhoComesInWinterIsToldWhenASeasonsEndBeginsToPay) {
         ContractOffer& offer = state.offers.pending[0];
         offer.clauses = {{BonusKind::Place, 9'000, 12}};
         EXPECT_EQ(GameFlow::SummaryOf(career, offer).seasonNote.empty(), !winter);
+        hero.ageYears = career.content.balance.forcedRetirementAge - 1;
+        EXPECT_EQ(GameFlow::SummaryOf(career, offer).seasonNote.ends_with("карьера закончится."),
+                  winter)
+            << "there won't be another";
         GameFlow::AcceptOffer(career, 0);
         EXPECT_EQ(state.seasonBonusSkip, winter);
     }

@@ -122,6 +122,9 @@ TEST_F(NationTest, NoFarewellIsPromisedForASummerWithoutHim) {
         EXPECT_EQ(root.Find("national-farewell") != nullptr, week == 1);
         career.CloseAll();
     }
+    national.farewellAnnounced = true;
+    career.Open<TrustPage>();
+    EXPECT_EQ(root.WholeText().find("рощальный матч"), std::string::npos);
 }
 
 TEST_F(NationTest, ABanPutsOffAFarewellUnlessItIsAFriendly) {

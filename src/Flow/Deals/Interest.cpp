@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 #include "Core/L.h"
 #include "Deals/InterestService.h"
@@ -22,9 +23,15 @@ static bool IsGone(const Career& career) {
 
 ReportLines TickInterest(Career& career) {
     if (IsGone(career)) return {};
-    if (LastWindowOver(career)) {
-        career.state.interest.clear();  // nobody can have him any more
-        return {};
+    if (LastWindowOver(career)) {  // nobody can have him any more
+        ReportLines news;
+        for (const ClubInterest& club : std::exchange(career.state.interest, {}))
+            if (club.agentCountdown > 0)
+                news.push_back(
+                    OfInterest(L::F("Клуб «{0}» ответил отказом: в этом сезоне тебя не ждут.",
+                                    career.World().ClubName(club.clubId)),
+                               club.clubId));
+        return news;
     }
     return InterestService::Tick(MarketOf(career), career.random);
 }

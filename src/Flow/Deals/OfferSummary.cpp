@@ -21,12 +21,14 @@
 #include "Flow/Deals/CoachCall.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/CoachService.h"
 #include "Hero/OriginService.h"
 #include "Hero/PriceProbationService.h"
 #include "Hero/SquadPromiseService.h"
 #include "Hero/SquadService.h"
+#include "Platform/Text.h"
 
 namespace GameFlow {
 
@@ -217,6 +219,13 @@ std::optional<OfferSummary::Row> LowerWage(const Career& career, const ContractO
         true};
 }
 
+std::string SeasonBonusNote(const Career& career, const std::vector<BonusClause>& clauses) {
+    std::string note = RoleBonusText::NextSeasonNote(clauses);
+    if (career.hero.retired || note.empty()) return {};
+    Text::AddPart(note, LastSeasonNote(career), " ");
+    return note;
+}
+
 OfferSummary SummaryOf(const Career& career, const ContractOffer& offer) {
     OfferSummary summary;
     summary.note = TransferService::NoteText(offer, career.World(), career.state,
@@ -228,7 +237,7 @@ OfferSummary SummaryOf(const Career& career, const ContractOffer& offer) {
     summary.bonuses = BonusesOf(career, offer);
     if (!offer.clauses.empty()) summary.bonusNote = RoleBonusText::FieldNote(offer.clauses);
     if (offer.clubId != career.state.clubId && !offer.isPreContract && IsSecondHalf(career))
-        summary.seasonNote = RoleBonusText::NextSeasonNote(offer.clauses);
+        summary.seasonNote = SeasonBonusNote(career, offer.clauses);
     AskHomeClub(career, offer, summary);
     return summary;
 }

@@ -52,6 +52,8 @@ namespace GameFlow {
 const StableList<ContractOffer>& PendingOffers(const Career& career);
 bool MustChoose(const Career& career);  // his contract is over: he can't stay as he is
 OfferSummary SummaryOf(const Career& career, const ContractOffer& offer);
+// Of bonuses that a season's end pays, for who has come in its second half.
+std::string SeasonBonusNote(const Career& career, const std::vector<BonusClause>& clauses);
 bool WouldStart(const Career& career, const ContractOffer& offer);  // by his strength
 // Why a new contract with his own club pays a lower wage; none when it doesn't.
 std::optional<OfferSummary::Row> LowerWage(const Career& career, const ContractOffer& offer);

@@ -114,6 +114,7 @@ static bool StopsWherePlayedLast(Career& career) {
     state.loanParentClubId.clear();
     state.leagueId = leagueId;
     state.joinFee = last.joinFee;
+    state.wagePerWeek = 0;  // the contract was with the other one
     return true;
 }
 

@@ -250,6 +250,7 @@ bool RepairClub(Career& career) {
 }
 
 bool RepairContract(Career& career) {
+    if (career.hero.retired) return false;
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
     bool changed = false;

@@ -107,8 +107,15 @@ TrustService::Milestone Call(const Career& career) {
     return {.text = L::T("тебя ждут — вызов может прийти в любую неделю"), .reached = true};
 }
 
-std::string StandingOf(const Career& career) {
-    const NationalState& national = career.data.national;
+// Nobody promises him a farewell match that comes after his career.
+NationalState NationalNow(const Career& career) {
+    NationalState national = career.data.national;
+    if (national.farewellAnnounced && !GameFlow::FarewellIsAhead(career))
+        national.farewellAnnounced = false;
+    return national;
+}
+
+std::string StandingOf(const Career& career, const NationalState& national) {
     const bool ready = !national.calledUp && !national.retiredFromNational &&
                        national.trust >= GameFlow::NationalTrustRequired(career);
     if (ready && GameFlow::AtFinalsWithoutHim(career))
@@ -118,7 +125,7 @@ std::string StandingOf(const Career& career) {
 }
 
 Bond NationOf(const Career& career) {
-    const NationalState& national = career.data.national;
+    const NationalState national = NationalNow(career);
     const BalanceConfig& config = career.content.balance;
     const float strength = GameFlow::HomeNationalStrength(career);
     const CountryDef* country = GameFlow::HomeCountry(career);
@@ -126,7 +133,7 @@ Bond NationOf(const Career& career) {
     return {
         .name = country ? WorldContext::NationalTeamName(country) : std::string(L::T("Сборная")),
         .trust = national.trust,
-        .level = StandingOf(career),
+        .level = StandingOf(career, national),
         .next = Call(career),
         .effect = member +
                   L::F("Сила сборной {0:F0} — чем она выше, тем труднее туда попасть.", strength) +

@@ -13,6 +13,7 @@
 #include "Deals/RoleBonusText.h"
 #include "Deals/WageDelayService.h"
 #include "Flow/Deals/ClubTalk.h"
+#include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/SquadPromiseService.h"
@@ -87,7 +88,7 @@ void AddClauses(Element& bonuses, const Career& career) {
     Element& notes = Inset(bonuses);
     Label(notes, Type::Note, RoleBonusText::FieldNote(career.state.clauses));
     if (!career.state.seasonBonusSkip) return;
-    const std::string later = RoleBonusText::NextSeasonNote(career.state.clauses);
+    const std::string later = GameFlow::SeasonBonusNote(career, career.state.clauses);
     if (!later.empty()) Label(notes, Type::Note, later);
 }
 
@@ -126,6 +127,12 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
     Element& panel = ClubPanel(body, career.World(), state.clubId,
                                {.shirtNumber = hero.shirtNumber, .shirtName = hero.lastName});
     if (state.captain) Badge(panel, L::T("КАПИТАН КЛУБА"), BadgeKind::Hot);
+    // What he had there isn't known any more.
+    if (hero.retired && state.wagePerWeek < 1 && !state.history.empty()) {
+        Figure(panel, SeasonService::SeasonLabel(state.history.back().season),
+               L::T("Карьера завершена"), FigureSize::Poster);
+        return;
+    }
     Figure(panel, Money::Format(state.wagePerWeek), L::T("Зарплата в неделю"), FigureSize::Poster);
     if (!hero.retired) AddTerm(panel, career);
     AddFacts(body, state);
