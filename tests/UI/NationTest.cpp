@@ -125,6 +125,7 @@ TEST_F(NationTest, NoFarewellIsPromisedForASummerWithoutHim) {
     national.farewellAnnounced = true;
     career.Open<TrustPage>();
     EXPECT_EQ(root.WholeText().find("рощальный матч"), std::string::npos);
+    EXPECT_NE(root.WholeText().find("карьера в сборной завершена"), std::string::npos);
 }
 
 TEST_F(NationTest, ABanPutsOffAFarewellUnlessItIsAFriendly) {

@@ -94,9 +94,18 @@ Bond FansOf(const Career& career) {
     return bond;
 }
 
+// Who has announced his farewell and has no match left for it is out already.
+NationalState NationalNow(const Career& career) {
+    NationalState national = career.data.national;
+    if (national.farewellAnnounced && !GameFlow::FarewellIsAhead(career)) {
+        national.retiredFromNational = true;
+        national.calledUp = false;
+    }
+    return national;
+}
+
 // The way into his country's team, and out of it.
-TrustService::Milestone Call(const Career& career) {
-    const NationalState& national = career.data.national;
+TrustService::Milestone Call(const Career& career, const NationalState& national) {
     if (national.retiredFromNational)
         return {.text = L::T("карьера в сборной завершена"), .reached = true};
     if (national.calledUp) return {.text = L::T("место держат матчи, а не имя")};
@@ -105,14 +114,6 @@ TrustService::Milestone Call(const Career& career) {
     if (GameFlow::AtFinalsWithoutHim(career))
         return {.text = L::T("состав на турнир уже назван"), .reached = true};
     return {.text = L::T("тебя ждут — вызов может прийти в любую неделю"), .reached = true};
-}
-
-// Nobody promises him a farewell match that comes after his career.
-NationalState NationalNow(const Career& career) {
-    NationalState national = career.data.national;
-    if (national.farewellAnnounced && !GameFlow::FarewellIsAhead(career))
-        national.farewellAnnounced = false;
-    return national;
 }
 
 std::string StandingOf(const Career& career, const NationalState& national) {
@@ -134,7 +135,7 @@ Bond NationOf(const Career& career) {
         .name = country ? WorldContext::NationalTeamName(country) : std::string(L::T("Сборная")),
         .trust = national.trust,
         .level = StandingOf(career, national),
-        .next = Call(career),
+        .next = Call(career, national),
         .effect = member +
                   L::F("Сила сборной {0:F0} — чем она выше, тем труднее туда попасть.", strength) +
                   " " + NationalTrustService::Advice(national, strength, config)};

@@ -13,7 +13,6 @@
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/NationalCoachService.h"
-#include "Hero/NationalFarewellService.h"
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Season/CalendarFeed.h"
