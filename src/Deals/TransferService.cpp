@@ -13,6 +13,7 @@
 #include "Deals/Suitors.h"
 #include "Hero/AgingService.h"
 #include "Hero/SquadService.h"
+#include "Honours/ChallengeService.h"
 #include "Platform/Hash.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
@@ -67,7 +68,7 @@ static float ForeignScale(const OriginDef* origin) {
     return origin ? std::clamp(origin->foreignOpenReputationScale, 0.3f, 1.5f) : 1;
 }
 
-// Under eighteen he may cross a border only inside this area.
+// Under eighteen he may cross a border only inside this area, or to go home.
 static bool MinorMayMove(const HeroMarket& hero, const CountryDef& to) {
     static constexpr std::string_view kArea[] = {
         "aut", "bel", "bul", "cro", "cyp", "cze", "den", "est", "fin", "fra",
@@ -76,7 +77,8 @@ static bool MinorMayMove(const HeroMarket& hero, const CountryDef& to) {
     constexpr int kOfAge = 18;
     if (hero.player.ageYears >= kOfAge) return true;
     const std::string from = CurrentCountryId(hero);
-    return from == to.id || (Contains(kArea, from) && Contains(kArea, to.id));
+    return from == to.id || to.id == hero.career.countryId ||
+           (Contains(kArea, from) && Contains(kArea, to.id));
 }
 
 bool ClubOpenToPlayer(const HeroMarket& hero, const std::string& clubId) {
@@ -115,6 +117,8 @@ static float Roll(int season, const std::string& clubId, const std::string& name
 
 bool ClubWillRenew(const HeroMarket& hero) {
     const CareerState& career = hero.career;
+    // Without his club his challenge would be lost, and he would have had no say in it.
+    if (ChallengeService::BreaksOnMoveNow(career, "", false)) return true;
     if (DemandService::BlocksRenewal(career)) return false;
     if (KeyPlayer(hero)) return true;
     return hero.player.ageYears < hero.config.renewalVeteranAge &&

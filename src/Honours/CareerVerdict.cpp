@@ -37,6 +37,7 @@ Tally Collect(const PlayerState& player, const CareerState& career, int caps) {
     tally.matches = player.totals.matches;
     tally.caps = caps;
     tally.reputation = player.reputation;
+    tally.challengeMedal = career.challengeMedal;
     for (const SeasonRecord& season : career.history) {
         for (const auto& [honour, count] : kHonours)
             tally.*count += season.*honour;
@@ -52,7 +53,7 @@ Tally Collect(const PlayerState& player, const CareerState& career, int caps) {
 }
 
 static Result Make(CareerRank rank, std::string reason) {
-    return {rank, TitleOf(rank), std::move(reason)};
+    return {rank, TitleOf(rank, 0), std::move(reason)};
 }
 
 Result Of(const Tally& tally) {
@@ -90,13 +91,16 @@ Result Of(const Tally& tally) {
                                            ? "{0} за карьеру. Трофеи не самые громкие, зато свои."
                                            : "{0} за карьеру. Трофеев нет, но и работы хватило.",
                                        Plural::Matches(tally.matches)));
+    if (tally.challengeMedal > 0)
+        return {Unfulfilled, TitleOf(Unfulfilled, tally.challengeMedal),
+                L::T("Взялся за одно дело и довёл его до конца.")};
     if (tally.matches > 0)
         return Make(Unfulfilled,
                     L::F("{0} — на большее не хватило.", Plural::Matches(tally.matches)));
     return Make(Unfulfilled, L::T("Настоящей карьеры не вышло."));
 }
 
-std::string TitleOf(CareerRank rank) {
+std::string TitleOf(CareerRank rank, int challengeMedal) {
     switch (rank) {
         case CareerRank::Legend:
             return L::T("Легенда мирового футбола");
@@ -107,7 +111,7 @@ std::string TitleOf(CareerRank rank) {
         case CareerRank::Professional:
             return L::T("Крепкий профессионал");
         default:
-            return L::T("Не сложилось");
+            return L::T(challengeMedal > 0 ? "Своего добился" : "Не сложилось");
     }
 }
 

@@ -22,6 +22,7 @@ struct Tally {
     int bestWorldPlace = 0;  // 0 when he was in none of its votes
     int matches = 0, caps = 0;
     int reputation = 0;  // the highest he ever had
+    int challengeMedal = 0;
 
     int Trophies() const {
         return titles + nationalCups + continentalCups + leagueCups + superCups;
@@ -34,6 +35,6 @@ struct Result {
     std::string title, reason;
 };
 Result Of(const Tally& tally);
-std::string TitleOf(CareerRank rank);
+std::string TitleOf(CareerRank rank, int challengeMedal);
 
 }  // namespace CareerVerdict

@@ -115,7 +115,7 @@ std::string IntroLine(const FatherRecord& father) {
                                  : "Твой отец — {0}. Карьера у него не сложилась. Теперь "
                                    "попробуешь ты.",
                     father.name);
-    const std::string title = Text::LowerFirst(CareerVerdict::TitleOf(rank));
+    const std::string title = Text::LowerFirst(CareerVerdict::TitleOf(rank, 0));
     return L::F(father.pupil
                     ? "Ты вырос в школе {0} — {1}. Теперь его имя ждёт, что ты скажешь своё."
                     : "Твой отец — {0}, {1}. Фамилию на футболке узнают раньше, чем тебя.",

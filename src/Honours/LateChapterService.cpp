@@ -115,7 +115,7 @@ std::string Title(LateGoal goal) {
     }
 }
 
-std::string Describe(LateGoal goal, const std::string& homeClubName) {
+std::string Describe(LateGoal goal, const std::string& homeClubName, bool lastYear) {
     switch (goal) {
         case LateGoal::HoldPlace:
             return L::F("Начать в старте не меньше {0:P0} туров чемпионата до конца сезона.",
@@ -123,6 +123,7 @@ std::string Describe(LateGoal goal, const std::string& homeClubName) {
         case LateGoal::Captain:
             return L::T("Закончить сезон с капитанской повязкой.");
         case LateGoal::HomeComeback:
+            if (lastYear) return L::F("До конца сезона подписать контракт с «{0}».", homeClubName);
             return L::F("Подписать контракт с «{0}» до конца следующего сезона.", homeClubName) +
                    " " + L::T("Агенту можно поручить искать клуб на родине.");
         case LateGoal::LastTrophy:

@@ -31,7 +31,8 @@ std::string SeasonEnd(const PlayerState& player, CareerState& career, const Nati
 void CareerEnd(const PlayerState& player, CareerState& career, const NationalState& national);
 
 std::string Title(LateGoal goal);
-std::string Describe(LateGoal goal, const std::string& homeClubName);
+// Of a goal that has time until next season only the last year is left at the end.
+std::string Describe(LateGoal goal, const std::string& homeClubName, bool lastYear = false);
 std::string Progress(const CareerState& career);
 const LateChapterRecord* LastDone(const CareerState& career);  // when the last one was reached
 std::vector<std::string> EpilogueLines(

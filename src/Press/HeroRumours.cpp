@@ -3,6 +3,7 @@
 
 #include "Core/L.h"
 #include "Deals/InterestService.h"
+#include "Deals/LoanContractService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Press/HeroPast.h"
@@ -139,10 +140,11 @@ News RumourItem(const Newsroom& room, const char* pool, int week, const std::str
         return interest.clubId == clubId && InterestService::HasRefused(interest, career);
     });
     if (refused || InterestService::HasTurnedDown(career, clubId)) return std::nullopt;
-    return PastItem(room,
-                    L::F(room.LineInTurn(pool, week), room.world.ClubName(clubId),
-                         room.data.player.lastName, room.world.ClubName(career.clubId)),
-                    1, "Слух", PressTone::Rumour);
+    return PastItem(
+        room,
+        L::F(room.LineInTurn(pool, week), room.world.ClubName(clubId), room.data.player.lastName,
+             room.world.ClubName(LoanContractService::Employer(career))),
+        1, "Слух", PressTone::Rumour);
 }
 
 }  // namespace

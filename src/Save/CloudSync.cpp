@@ -324,6 +324,27 @@ void OnAlbumChanged() {
     if (Backend().IsSignedIn()) UploadAlbum(false);
 }
 
+static void MergeAlbumFrom(const CloudEntry& there, const Answer& done) {
+    Backend().Read(AlbumName, [=](const Bytes& packed) {
+        if (!packed) return done(CloudResult::Failed);
+        if (!MergeAlbum(*packed)) {
+            Log::Warning("[CloudSync] альбом из облака не объединён");
+            return done(CloudResult::Nothing);
+        }
+        KnowAsSame(AlbumName, AlbumChangedAt(), there.modifiedUnixTime);
+        done(CloudResult::Ok);
+        if (!AlbumHoldsAll(*packed)) UploadAlbum(true);
+    });
+}
+
+static void WriteAlbum(const Journey& journey) {
+    Backend().Write(AlbumName, PackAlbum(), L::T("Альбом достижений и зал славы"),
+                    [journey](const std::optional<CloudEntry>& written) {
+                        if (!written) return journey.End(CloudResult::Failed);
+                        journey.Arrive(*written, {});
+                    });
+}
+
 void UploadAlbum(bool force) {
     if (!Backend().IsSignedIn()) return;
     const Journey journey{AlbumName, 0, AlbumChangedAt(), {}};
@@ -335,22 +356,15 @@ void UploadAlbum(bool force) {
     Set(AlbumName, "pending", 0);
     if (packed.empty() || packed.size() > MaxBytes) return;
     inFlight.insert(AlbumName);
-    Backend().Write(AlbumName, packed, L::T("Альбом достижений и зал славы"),
-                    [journey](const std::optional<CloudEntry>& written) {
-                        if (!written) return journey.End(CloudResult::Failed);
-                        journey.Arrive(*written, {});
-                    });
-}
-
-static void MergeAlbumFrom(const CloudEntry& there) {
-    Backend().Read(AlbumName, [there](const Bytes& packed) {
-        if (!packed) return;
-        if (!MergeAlbum(*packed)) {
-            Log::Warning("[CloudSync] альбом из облака не объединён");
-            return;
-        }
-        KnowAsSame(AlbumName, AlbumChangedAt(), there.modifiedUnixTime);
-        if (!AlbumHoldsAll(*packed)) UploadAlbum(true);
+    // What another device has won is taken in before it is written over.
+    Backend().List([journey](const Entries& entries) {
+        if (!entries) return journey.End(CloudResult::Failed);
+        const CloudEntry* there = Find(entries, AlbumName);
+        if (!there || IsDeleted(*there) || there->modifiedUnixTime == Get(AlbumName, "syncedCloud"))
+            return WriteAlbum(journey);
+        MergeAlbumFrom(*there, [journey](CloudResult result) {
+            result == CloudResult::Nothing ? WriteAlbum(journey) : journey.End(result);
+        });
     });
 }
 
@@ -431,7 +445,7 @@ void FinishDeletions(Entries& entries) {
 void CheckAlbum(const Entries& entries) {
     const CloudEntry* there = Find(entries, AlbumName);
     if (there && there->modifiedUnixTime != Get(AlbumName, "syncedCloud"))
-        MergeAlbumFrom(*there);
+        MergeAlbumFrom(*there, [](CloudResult) {});
     else if (!there || Get(AlbumName, "syncedLocal") != AlbumChangedAt())
         UploadAlbum(true);
 }

@@ -89,9 +89,9 @@ static bool IsEarlier(const KeptCopy& copy, const SaveData* here) {
            IsBehind(copy.career, SlotSummary::Of(*here, 0));
 }
 
-// An earlier version of a career goes first: others may be all that is left of theirs.
+// Earlier versions of a career go first: others may be all that is left of theirs.
 static void DropOldCopies(int slot) {
-    constexpr size_t kCopiesKept = 3;
+    constexpr size_t kCopiesKept = 3, kCareersKept = 10;
     if (CopiesOf(SaveService::SlotPath(slot)).size() <= kCopiesKept) return;
     std::vector<KeptCopy> copies = CopiesIn(slot);
     std::reverse(copies.begin(), copies.end());
@@ -104,9 +104,11 @@ static void DropOldCopies(int slot) {
         });
     };
     while (copies.size() > kCopiesKept) {
-        auto gone = std::find_if(copies.begin(), copies.end(), hasLater);
-        if (gone == copies.end() - 1) return;  // he has just read that it is kept
-        if (gone == copies.end()) gone = copies.begin();
+        // Of the newest he has just read that it is kept.
+        const auto newest = copies.end() - 1;
+        auto gone = std::find_if(copies.begin(), newest, hasLater);
+        if (gone == newest && copies.size() <= kCareersKept) return;
+        if (gone == newest) gone = copies.begin();
         Files::Delete(gone->path);
         copies.erase(gone);
     }
@@ -233,11 +235,14 @@ std::vector<KeptCopy> OthersIn(int slot) {
         return std::pair(one.career.saveNumber, one.career.season) >
                std::pair(other.career.saveNumber, other.career.season);
     });
-    const SlotFiles::Opened here = SlotFiles::Open(SaveService::SlotPath(slot));
     std::set<std::string> known;
-    std::erase_if(copies, [&](const KeptCopy& copy) {
-        return !known.insert(copy.careerUid).second || IsEarlier(copy, here.data.get());
-    });
+    std::erase_if(copies,
+                  [&](const KeptCopy& copy) { return !known.insert(copy.careerUid).second; });
+    for (int one = 1; one <= SaveService::SlotCount; ++one) {
+        const SlotFiles::Opened there = SlotFiles::Open(SaveService::SlotPath(one));
+        std::erase_if(copies,
+                      [&](const KeptCopy& copy) { return IsEarlier(copy, there.data.get()); });
+    }
     return copies;
 }
 

@@ -40,8 +40,9 @@ struct ArrivedCareer {
     bool newer = false;              // made by a later version of the game
 };
 ArrivedCareer ReadCareer(std::string_view packed);
-// Answers once the storage has it there. What lay in the slot stays beside it, the last three
-// times; where there is no room for both, nothing has changed.
+// Answers once the storage has it there. What lay in the slot stays beside it: the last three
+// times, and ten careers of which nothing else is left. Where there is no room for both, nothing
+// has changed.
 void PutInSlot(int slot, const ArrivedCareer& career, const Answer& done);
 void DeleteCopies(int slot);  // those
 // What was on its way into a slot when the page went: it still lies where it came from.
@@ -57,7 +58,7 @@ struct KeptCopy {
 void KeepCopy(int slot, const ArrivedCareer& career, const std::function<void(bool kept)>& done);
 bool HasCopies(int slot);
 std::vector<KeptCopy> CopiesIn(int slot);  // that can be played, the latest to give way first
-// The furthest of each career; of the one in the slot only what is further than that.
+// The furthest of each career; of one that lies in a slot only what is further than that.
 std::vector<KeptCopy> OthersIn(int slot);
 // It changes places with what lies in the slot now.
 void BringBack(int slot, const std::string& path, const Answer& done);

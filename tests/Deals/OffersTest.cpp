@@ -98,6 +98,9 @@ TEST_F(OffersTest, APoorSeasonOrHisAgeEndsItAtTheClub) {
     player.seasonTotals = {};
     player.ageYears = 30;
     EXPECT_FALSE(TransferService::ClubWillRenew(hero));
+    career.challengeId = "one_club";
+    career.challengeStartClubId = career.clubId;
+    EXPECT_TRUE(TransferService::ClubWillRenew(hero)) << "his challenge would be lost without him";
 }
 
 TEST_F(OffersTest, BordersOpenWithHisAgeAndName) {
@@ -119,6 +122,10 @@ TEST_F(OffersTest, BordersOpenWithHisAgeAndName) {
         player.reputation = row.reputation;
         EXPECT_EQ(TransferService::ClubOpenToPlayer(hero, row.to), row.open) << row.reputation;
     }
+    MoveTo("esp_a1", 66);
+    career.countryId = "eng";
+    player.ageYears = 17;
+    EXPECT_TRUE(TransferService::ClubOpenToPlayer(hero, "eng_a1")) << "he may always go home";
 }
 
 // ---- A window ----

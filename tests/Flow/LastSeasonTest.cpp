@@ -3,9 +3,11 @@
 
 #include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
+#include "Deals/SponsorService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/Deals/Sponsors.h"
 #include "Flow/SampleDays.h"
 #include "Flow/SeasonEnd/Awards.h"
 #include "Flow/SeasonEnd/Challenge.h"
@@ -204,6 +206,15 @@ TEST_F(LastSeason, IsAnnouncedAndAnnouncesNothing) {
         hero.ageYears = age;
         const auto goals = GameFlow::LateGoalsAvailable(career);
         EXPECT_EQ(Contains(goals, LateGoal::LastTournament), age < last) << "in summer he is gone";
+        int longest = 0;
+        for (int tries = 0; tries < 5000; ++tries) {
+            state.interruptCooldown = 0;
+            GameFlow::RollSponsor(career);
+            if (const SponsorDef* brand = GameFlow::PendingSponsor(career))
+                longest = std::max(longest, SponsorService::Years(*brand, state));
+            state.pendingSponsorId.clear();
+        }
+        EXPECT_EQ(longest > 1, age < last) << "nobody signs him for years that he won't play";
     }
 }
 
@@ -339,7 +350,22 @@ TEST_F(TwoClubs, ABonusIsPaidOnceWhateverHeSignsNext) {
     EXPECT_EQ(GameFlow::SettleTrophies(career), "");
     GameFlow::Retire(career);
     EXPECT_EQ(hero.money, money);
-    EXPECT_TRUE(state.history.back().champion) << "though he ends his career elsewhere";
+    EXPECT_TRUE(state.history.back().champion) << "though he has signed elsewhere";
+}
+
+TEST_F(TwoClubs, WhoStopsOnTheDayOfAMoveEndsWhereHeHasPlayed) {
+    for (const bool hasPlayedThere : {false, true}) {
+        Leave(false);
+        career.data.world.heroPress.lastMatch.minutes = hasPlayedThere ? 90 : 0;
+        GameFlow::Retire(career);
+        EXPECT_EQ(state.history.back().clubId, hasPlayedThere ? fresh : old);
+        EXPECT_EQ(state.clubId, state.history.back().clubId);
+    }
+    Leave(false);
+    hero.seasonTotals = {};  // in August, before his first match of the season
+    hero.seasonBook = {};
+    GameFlow::Retire(career);
+    EXPECT_EQ(state.clubId, old);
 }
 
 // It knows whom he has left this season, and since when he had been there.

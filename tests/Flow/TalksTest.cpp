@@ -446,6 +446,26 @@ TEST_F(Talks, WhoseContractRunsOutChoosesAClubUntilHeIsTooOldToPlay) {
     EXPECT_TRUE(state.offers.pending.empty());
 }
 
+TEST_F(Talks, AChallengeOfOneClubIsNotLostWithoutHim) {
+    state.challengeId = "one_club";
+    state.challengeStartClubId = state.clubId;
+    hero.ageYears = 24;
+    state.contractSeasonsLeft = 1;
+    GameFlow::CloseSeason(career);
+    const auto& offers = GameFlow::PendingOffers(career);
+    const auto own = std::find_if(offers.begin(), offers.end(),
+                                  [&](const auto& offer) { return offer.clubId == state.clubId; });
+    ASSERT_NE(own, offers.end());
+    ASSERT_GT(offers.size(), 1u);
+    ContractOffer& other = state.offers.pending[own == offers.begin()];
+    other.wagePerWeek = own->wagePerWeek * 2;
+    const int place = static_cast<int>(own - offers.begin());
+    ASSERT_TRUE(GameFlow::LeverageAvailable(career, place));
+    EXPECT_EQ(GameFlow::LeverageOdds(career, place).withdraw, 0);
+    state.challengeId.clear();
+    EXPECT_GT(GameFlow::LeverageOdds(career, place).withdraw, 0);
+}
+
 // ---- Deals that cross each other ----
 
 TEST_F(Talks, ANewContractEndsAPromisedMove) {

@@ -287,6 +287,9 @@ TEST_F(CareerEnd, TheLastGoalIsSettledWhenItsTimeIsUp) {
 TEST_F(CareerEnd, TheVerdictRanksWhatWasWon) {
     const auto rank = [&] { return CareerVerdict::Of(Tally()).rank; };
     EXPECT_EQ(rank(), CareerRank::Unfulfilled);
+    const std::string failed = CareerVerdict::Of(Tally()).title;
+    career.challengeMedal = 1;
+    EXPECT_NE(CareerVerdict::Of(Tally()).title, failed) << "he has done what he set out to do";
     player.totals.matches = 150;
     EXPECT_EQ(rank(), CareerRank::Professional);
     Season().leagueCup = true;

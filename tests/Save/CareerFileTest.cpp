@@ -266,6 +266,23 @@ TEST_F(Travel, AnotherCareerGivesWayToNoEarlierVersion) {
     }
 }
 
+TEST_F(Travel, WhoeverGivesWayToFriendsStaysBesideThem) {
+    const int64_t now = Clock::UnixTime();
+    for (const int slot : {1, 2, 3})
+        Play(slot, "Luka" + std::to_string(slot), 12, now);
+    for (const char* friendOfHis : {"Bert", "Carl", "Dean", "Eric", "Finn"}) {
+        Use("tablet");
+        Play(1, friendOfHis, 2, now);
+        const std::string file = Pack();
+        Use("phone");
+        CareerFile::Arrive(file);
+        ASSERT_EQ(Answer(CareerFile::Take, 1), CloudResult::Ok);
+    }
+    const auto kept = TravelRecords::CopiesIn(1);
+    ASSERT_EQ(kept.size(), 5u);
+    EXPECT_EQ(kept.back().careerUid, "Luka1");
+}
+
 // A phone that is nearly full refuses one file after the other.
 TEST_F(Travel, OnAFullPhoneNothingGivesWay) {
     const int64_t now = Clock::UnixTime();
@@ -437,6 +454,42 @@ TEST_F(Travel, WhatWasWonIsMerged) {
     ASSERT_EQ(entries.size(), 3u);
     EXPECT_EQ(entries[0].unlockedUnixTime, 300) << "the earlier day counts";
     ASSERT_EQ(HallOfFame::Read().size(), 1u);
+}
+
+TEST_F(Travel, WhatWasWonElsewhereIsNotWrittenOver) {
+    const auto inFolder = [] {
+        const std::string& album = SharedFolder::files[TravelRecords::AlbumName].bytes;
+        return std::pair(TravelRecords::AlbumHoldsAll(album), TravelRecords::AlbumHoldsNew(album));
+    };
+    for (const char* device : {"phone", "tablet"}) {
+        Use(device);
+        CloudSync::Attach(std::make_unique<SharedFolder>());
+        GlobalAchievements::Read().entries = {{device, "Luka", 500}};
+        GlobalAchievements::Save();
+        SharedFolder::isLocked = true;  // where something lies there it can't be read at first
+        for (int tries = 2; tries > 0; --tries)
+            CloudSync::UploadAlbum(true);
+        SharedFolder::isLocked = false;
+        EXPECT_EQ(inFolder(), std::pair(true, false));
+    }
+    EXPECT_EQ(GlobalAchievements::Read().entries.size(), 2u);
+    SharedFolder::files[TravelRecords::AlbumName] = {{TravelRecords::AlbumName, "", 9}, "broken"};
+    CloudSync::UploadAlbum(true);
+    EXPECT_EQ(inFolder(), std::pair(true, false));
+}
+
+TEST_F(Travel, WhatHeHasForgottenDoesNotComeBack) {
+    CloudSync::Attach(std::make_unique<SharedFolder>());
+    const auto win = [](const char* what) {
+        GlobalAchievements::Read().entries = {{what, "Luka", 500}};
+        GlobalAchievements::Save();
+        CloudSync::UploadAlbum(true);
+    };
+    win("before");
+    SharedFolder::isAway = true;  // it can't be deleted there just then
+    CloudSync::OnProgressReset();
+    win("after");
+    EXPECT_EQ(GlobalAchievements::Read().entries.size(), 1u);
 }
 
 TEST_F(Travel, WhatAFriendHasWonComesOnlyWhenAskedFor) {

@@ -222,8 +222,8 @@ std::optional<OfferSummary::Row> LowerWage(const Career& career, const ContractO
 std::string SeasonBonusNote(const Career& career, const std::vector<BonusClause>& clauses) {
     std::string note = RoleBonusText::NextSeasonNote(clauses);
     if (career.hero.retired || note.empty()) return {};
-    Text::AddPart(note, LastSeasonNote(career), " ");
-    return note;
+    const std::string last = LastSeasonNote(career);
+    return last.empty() ? note : L::T("Премий по итогам сезона уже не будет.") + " " + last;
 }
 
 OfferSummary SummaryOf(const Career& career, const ContractOffer& offer) {

@@ -422,6 +422,7 @@ std::vector<std::string> ReturnFromLoan(Career& career) {
     const std::string loanClubId = state.clubId;
     TakeLeave(career);
     LoanContractService::Restore(state);
+    state.interestDeclined.clear();  // clubs that didn't wait for the end of his loan
     state.leagueId = LeagueIdOfClub(career, state.clubId);
     DemandService::OnContractSigned(state, DemandLevel::None, 0);
     CaptainService::ResetForNewClub(state);

@@ -16,6 +16,7 @@
 #include "Flow/MatchDay/Money.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Interrupts.h"
+#include "Hero/AgingService.h"
 #include "Platform/Lists.h"
 
 namespace GameFlow {
@@ -50,6 +51,11 @@ ReportLines SponsorWeek(Career& career, int today) {
 static bool BrandsMayWrite(const Career& career) {
     return !career.hero.retired && !HasPendingInterrupt(career) && InterruptCooldownPassed(career);
 }
+// Nobody signs him for years that he won't play; a new deal of a brand begins when the old one
+// ends.
+static bool HasTimeFor(const Career& career, int years) {
+    return years <= 1 || !AgingService::InLastSeason(career.hero, career.content.balance);
+}
 static void Ask(Career& career, const SponsorDef& brand, bool renewal) {
     career.state.pendingSponsorId = brand.id;
     career.state.pendingSponsorIsRenewal = renewal;
@@ -62,7 +68,8 @@ void RollSponsorRenewal(Career& career) {
     const int today = GameCalendar::TodayOf(&career.state);
     for (SponsorContract& deal : career.hero.sponsors) {
         const SponsorDef* brand = SponsorService::Find(market.pool, deal.sponsorId);
-        if (!brand || !SponsorService::OffersRenewal(market, *brand, deal, today) ||
+        if (!brand || !HasTimeFor(career, 1 + SponsorService::Years(*brand, career.state)) ||
+            !SponsorService::OffersRenewal(market, *brand, deal, today) ||
             !career.random.Happens(static_cast<double>(market.config.sponsorRenewalChancePerWeek)))
             continue;
         deal.renewalOffered = true;
@@ -79,7 +86,7 @@ void RollSponsor(Career& career) {
                                 MarketerService::ChanceMultiplier(career.state, config))))
         return;
     const SponsorDef* brand = SponsorService::Pick(BrandsOf(career), career.random);
-    if (!brand) return;
+    if (!brand || !HasTimeFor(career, SponsorService::Years(*brand, career.state))) return;
     PeopleResults::Record(career.state, PeopleRole::Marketer, {.offers = 1});
     Ask(career, *brand, false);
 }

@@ -8,6 +8,7 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/SeasonEnd/Challenge.h"
 #include "Platform/Hash.h"
 
 namespace GameFlow {
@@ -116,8 +117,11 @@ const ContractOffer* LeverageOther(Career& career, int index) {
 static OfferLeverageService::Case CaseFor(const Career& career, const ContractOffer& offer,
                                           const ContractOffer& other) {
     const CareerState& state = career.state;
-    return {other, state, career.World().Strength(offer.clubId),
-            state.offers.optional || state.offers.pending.size() > 1, career.content.balance};
+    // Where any other club would end his challenge, his own can't leave him without an offer.
+    const bool hasToStay = offer.clubId == state.clubId && OfferBreaksChallenge(career, other);
+    const bool hasOthers = state.offers.optional || state.offers.pending.size() > 1;
+    return {other, state, career.World().Strength(offer.clubId), hasOthers && !hasToStay,
+            career.content.balance};
 }
 
 OfferLeverageService::Odds LeverageOdds(Career& career, int index) {

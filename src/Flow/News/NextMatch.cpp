@@ -11,6 +11,7 @@
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/AgingService.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"
 #include "Platform/Lists.h"
@@ -212,8 +213,10 @@ NextMatch NoMatchLeft(const Career& career) {
                     L::T(national.calledUp
                              ? "Международная пауза — ты в списке сборной."
                              : "Международная пауза. Ты не в списке сборной — неделя свободна."));
+    const bool wasLast = AgingService::InLastSeason(career.hero, career.content.balance);
     return Idle(L::T("Сезон в лиге окончен"),
-                L::T(SeasonService::SeasonOver(career.data.world)
+                L::T(wasLast ? "Туров больше нет: свой последний матч ты уже сыграл."
+                     : SeasonService::SeasonOver(career.data.world)
                          ? "Туров больше нет. Впереди межсезонье."
                          : "Туров больше нет — сезон у всех закончится в конце мая."));
 }

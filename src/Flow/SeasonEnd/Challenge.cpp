@@ -1,5 +1,6 @@
 #include "Flow/SeasonEnd/Challenge.h"
 
+#include "Core/L.h"
 #include "Deals/LoanContractService.h"
 #include "Flow/Career.h"
 #include "Flow/Due.h"
@@ -75,6 +76,11 @@ bool LosesChallenge(const Career& career, const SeasonRecord& season) {
 
 bool OfferBreaksChallenge(const Career& career, const ContractOffer& offer) {
     return ChallengeService::BreaksOnMoveNow(career.state, offer.clubId, offer.isLoan);
+}
+std::string BreakLine(const Career& career, const ContractOffer& offer) {
+    if (!OfferBreaksChallenge(career, offer)) return {};
+    return L::F("Этот переход провалит испытание «{0}». Карьера на этом закончится.",
+                L::T(CareerChallenge(career)->title));
 }
 
 // ---- Time runs out ----

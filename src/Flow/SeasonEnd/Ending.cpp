@@ -4,7 +4,9 @@
 #include <optional>
 #include <utility>
 
+#include "Context/GameCalendar.h"
 #include "Core/L.h"
+#include "Deals/LoanContractService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Due.h"
@@ -25,6 +27,7 @@
 #include "Platform/Clock.h"
 #include "Platform/Lists.h"
 #include "Press/HeroPostService.h"
+#include "Press/SocialMessages.h"
 #include "Save/AlbumFile.h"
 #include "Save/HallOfFame.h"
 #include "Season/NationsService.h"
@@ -101,20 +104,21 @@ std::string LastSeasonNote(const Career& career) {
                 SeasonService::SeasonLabel(career.state.season));
 }
 
-// Who stops in summer ends his career where he has played last: neither a new club nor the one that
-// had lent him out has seen him since.
+// Who stops in summer, or on the day of a move, ends his career where he has played last: neither a
+// new club nor the one that had lent him out has seen him since.
 static bool StopsWherePlayedLast(Career& career) {
     CareerState& state = career.state;
-    const bool hasBegun = !IsOffseason(career) && state.week > 1;
-    if (hasBegun || state.history.empty()) return false;
+    if (state.history.empty()) return false;
     const SeasonRecord& last = state.history.back();
+    const bool cameToday = state.clubArrivalDay == GameCalendar::TodayOf(&state);
+    if (!IsOffseason(career) && state.week > 1 && !cameToday) return false;
     const std::string leagueId = LeagueIdOfClub(career, last.clubId);
     if (last.clubId == state.clubId || leagueId.empty()) return false;  // an update may drop a club
+    if (LoanContractService::OnLoan(state)) LoanContractService::Restore(state);
+    if (state.clubId != last.clubId) state.wagePerWeek = 0;  // the contract was with the other one
     state.clubId = last.clubId;
-    state.loanParentClubId.clear();
     state.leagueId = leagueId;
     state.joinFee = last.joinFee;
-    state.wagePerWeek = 0;  // the contract was with the other one
     return true;
 }
 
@@ -127,6 +131,7 @@ void EndCareer(Career& career) {
     CareerState& state = career.state;
     if (!StopsWherePlayedLast(career))
         PeopleMemory::OnLeaveClub(state, career.data.world, state.clubId);
+    SocialMessages::OnLeaveClub(career.hero.social);
     state.offers.Clear();
     state.pendingEventId.clear();
     state.pendingInterviewId.clear();

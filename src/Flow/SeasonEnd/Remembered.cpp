@@ -1,5 +1,6 @@
 #include "Flow/SeasonEnd/Remembered.h"
 
+#include "Context/GameCalendar.h"
 #include "Deals/LoanContractService.h"
 #include "Deals/TransferFeeService.h"
 #include "Flow/Career.h"
@@ -63,9 +64,26 @@ ReportLines RecordsPassed(Career& career) {
     return passed;
 }
 
+// Who stops right after a move has never played there: signing has forgotten his last match.
+static void StayAtOldClub(SeasonRecord& record, const Career& career) {
+    if (record.clubsBefore.empty() || career.data.world.heroPress.lastMatch.minutes > 0 ||
+        career.state.clubArrivalDay != GameCalendar::TodayOf(&career.state))
+        return;
+    const std::string old = record.clubsBefore.back(), leagueId = LeagueIdOfClub(career, old);
+    const CountryDef* country = career.World().CountryOfClub(old);
+    if (leagueId.empty() || !country) return;
+    record.clubsBefore.pop_back();
+    record.clubId = old;
+    record.leagueId = leagueId;
+    record.countryId = country->id;
+    record.joinFee = 0;  // the new one has paid it
+    record.changedLeague = false;
+}
+
 void RememberUnfinishedSeason(Career& career) {
     SeasonRecord record = RecordOfToday(career);
     if (!record.Played()) return;
+    StayAtOldClub(record, career);
     AddToHistory(career, record);
     career.AddToReport(LineKind::Week, PayTrophyBonus(career, record.trophies), LineTone::Money);
     for (ReportLine& line : RecordsPassed(career))

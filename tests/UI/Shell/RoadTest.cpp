@@ -631,6 +631,16 @@ TEST_F(RoadTest, WhoGoesWithADeletedCareerIsNamed) {
         EXPECT_NE(root.WholeText().find("Anton"), std::string::npos);
         career.Back();
     }
+    // Right after the start the copy may come while he reads the question.
+    TravelRecords::DeleteCopies(1);
+    EXPECT_TRUE(screen.Click("slot-delete-1"));
+    EXPECT_EQ(root.WholeText().find("Anton"), std::string::npos);
+    Files::Write(path + ".before-cloud-5.bak", WriteJson(*before));
+    EXPECT_TRUE(screen.Click("confirm"));
+    EXPECT_NE(root.WholeText().find("Anton"), std::string::npos);
+    EXPECT_TRUE(Files::Exists(path)) << "he is asked anew";
+    EXPECT_TRUE(screen.Click("confirm"));
+    EXPECT_FALSE(Files::Exists(path));
 }
 
 // On a full phone there may be room for what it begins from, and for nothing else.

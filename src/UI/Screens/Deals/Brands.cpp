@@ -13,6 +13,7 @@
 #include "Deals/SponsorYear.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Hero.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
@@ -150,13 +151,16 @@ void AddBrands(Element& body, CareerScreen& screen) {
         else
             AddFree(body, category);
     }
+    const std::string last = GameFlow::LastSeasonNote(career);
     if (BrandsHeld(career).first == 0) {
         const int need = MarketerService::NeededReputation(career.state, career.content.balance);
         Label(Inset(body), Type::Note,
-              career.hero.reputation < need
+              !last.empty() ? last
+              : career.hero.reputation < need
                   ? L::F("Для новых брендов: {0}", Gate::Reputation(need, career.hero.reputation))
                   : std::string(L::T("Бренды напишут сами. Чем громче имя, тем они крупнее.")));
     }
+    if (!last.empty() && !career.state.marketer) return;
     Row(body, L::T(career.state.marketer ? "Настроить поиск у маркетолога" : "Нанять маркетолога"),
         [&screen] { OpenPerson(screen, PeopleRole::Marketer); })
         .name = "brands-marketer";

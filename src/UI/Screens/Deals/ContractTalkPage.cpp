@@ -258,14 +258,13 @@ void ContractTalkPage::Send() {
 // Some moves end a challenge, and his career with it.
 void ContractTalkPage::Sign() {
     const Career& career = OpenCareer();
-    if (!GameFlow::OfferBreaksChallenge(career, *Offer())) return OpenPaper();
-    Screen().Open<Confirmation>(Confirmation::Question{
-        .title = L::T("Испытание будет провалено"),
-        .text = L::F("Этот переход провалит испытание «{0}». Карьера на этом закончится.",
-                     L::T(GameFlow::CareerChallenge(career)->title)),
-        .verb = L::T("Всё равно подписать"),
-        .answer = [this] { OpenPaper(); },
-        .danger = true});
+    const std::string breaks = GameFlow::BreakLine(career, *Offer());
+    if (breaks.empty()) return OpenPaper();
+    Screen().Open<Confirmation>(Confirmation::Question{.title = L::T("Испытание будет провалено"),
+                                                       .text = breaks,
+                                                       .verb = L::T("Всё равно подписать"),
+                                                       .answer = [this] { OpenPaper(); },
+                                                       .danger = true});
 }
 
 void ContractTalkPage::OpenPaper() {

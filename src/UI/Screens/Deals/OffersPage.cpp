@@ -9,6 +9,7 @@
 #include "Deals/ClubTalkService.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
+#include "Flow/SeasonEnd/Challenge.h"
 #include "Hero/VoiceService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
@@ -182,6 +183,8 @@ void OffersPage::AddOffer(Element& body, int index) {
                : std::string(L::T("в неделю")),
            FigureSize::Poster);
     Element& facts = CardFacts(card);
+    if (const std::string breaks = GameFlow::BreakLine(career, offer); !breaks.empty())
+        Label(facts, Type::Note, breaks, Tone::Bad);
     AddTerms(facts, summary);
     AddFamily(facts, career, GameFlow::PendingOffers(career), static_cast<size_t>(index));
     AddDistance(facts, career, offer);

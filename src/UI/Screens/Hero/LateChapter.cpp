@@ -75,7 +75,9 @@ void AddLateChapter(Element& body, const Desk& desk, bool& chaptersOpen) {
         Element& goal = last.New("last__text");
         goal.name = "late-goal-active";
         Label(goal, Type::Head, LateChapterService::Title(state.lateGoal));
-        Label(goal, Type::Body, LateChapterService::Describe(state.lateGoal, HomeClub(career)));
+        Label(goal, Type::Body,
+              LateChapterService::Describe(state.lateGoal, HomeClub(career),
+                                           state.season >= state.lateGoalDeadline));
         Label(goal, Type::Body, LateChapterService::Progress(state), Tone::Now);
     } else {
         Label(last, Type::Body,

@@ -16,6 +16,7 @@
 #include "Season/NationsService.h"
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Screens/Honours/Challenges.h"
 
 // ---- Trophies ----
 
@@ -90,6 +91,11 @@ void PaintTrophy(Element& host, const WonTrophy& trophy) {
         .SetKind(trophy.kind);
 }
 
+static void AddChallenge(std::vector<WonTrophy>& trophies, const std::string& id, int medal) {
+    if (medal > 0)
+        trophies.push_back({TrophyKind::Cup, Challenges::HallLine(id, medal), 1, medal >= 3});
+}
+
 // ---- Summaries ----
 
 FinishedCareer Summary(const Career& career) {
@@ -122,6 +128,7 @@ FinishedCareer Summary(const Career& career) {
     AddNational(summary.trophies,
                 {national.WonTournaments(), national.tournamentsWon, national.nationsLeagueTitles},
                 GameFlow::HomeCountry(career));
+    AddChallenge(summary.trophies, state.challengeId, state.challengeMedal);
     return summary;
 }
 
@@ -139,8 +146,9 @@ FinishedCareer Summary(const HallEntry& entry, const WorldDef& world) {
     // Kept as a number, the rank speaks the language of today.
     const bool known = entry.rank >= 0 && entry.rank <= static_cast<int>(CareerRank::Legend);
     if (known) summary.rank = static_cast<CareerRank>(entry.rank);
-    summary.verdict =
-        known || entry.rankTitle.empty() ? CareerVerdict::TitleOf(summary.rank) : entry.rankTitle;
+    summary.verdict = known || entry.rankTitle.empty()
+                          ? CareerVerdict::TitleOf(summary.rank, entry.challengeMedal)
+                          : entry.rankTitle;
     summary.matches = entry.matches;
     summary.goals = entry.goals;
     summary.assists = entry.assists;
@@ -156,6 +164,7 @@ FinishedCareer Summary(const HallEntry& entry, const WorldDef& world) {
     AddNational(summary.trophies,
                 {entry.tournaments, entry.tournamentsWon, entry.nationsLeagueTitles},
                 world.FindCountry(entry.countryId));
+    AddChallenge(summary.trophies, entry.challengeId, entry.challengeMedal);
     return summary;
 }
 

@@ -7,6 +7,8 @@
 #include "Context/WorldContext.h"
 #include "Data/Content.h"
 #include "Platform/Clock.h"
+#include "Platform/Text.h"
+#include "Save/CloudSync.h"
 
 CareerShelf SavedCareers::All(SaveService& saves, const Content& content) {
     const WorldContext world{&content.world, nullptr};
@@ -40,4 +42,11 @@ std::string SavedCareers::MomentOf(int64_t unixTime) {
 bool SavedCareers::AnyDamaged(const CareerShelf& shelf) {
     return std::any_of(shelf.begin(), shelf.end(),
                        [](const SavedCareer& career) { return career.info.damaged; });
+}
+
+std::string SavedCareers::Beside(int slot) {
+    std::vector<std::string> careers;
+    for (const TravelRecords::KeptCopy& other : TravelRecords::OthersIn(slot))
+        careers.push_back(CloudSync::Describe(other.career));
+    return Text::Join(careers, ", ");
 }

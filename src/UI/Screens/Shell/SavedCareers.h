@@ -23,5 +23,7 @@ const SavedCareer* Latest(const CareerShelf& shelf);  // or none
 // When it was saved; empty when a clock was wrong.
 std::string MomentOf(int64_t unixTime);
 bool AnyDamaged(const CareerShelf& shelf);
+// Careers that have given way to the one in the slot, by name; empty when none has.
+std::string Beside(int slot);
 
 }  // namespace SavedCareers

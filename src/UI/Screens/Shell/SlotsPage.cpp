@@ -20,7 +20,6 @@
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Shell/CareerEntry.h"
 #include "UI/Screens/Shell/EarlierSheet.h"
 #include "UI/Screens/Shell/LiveCareer.h"
@@ -67,17 +66,19 @@ static std::string WhatGoes(const SavedCareer& career) {
     std::string text =
         L::F("Ячейка {0} · {1}. Прогресс этой карьеры будет удалён. Отменить это действие нельзя.",
              slot, NameOf(career));
-    std::vector<std::string> others;
-    for (const TravelRecords::KeptCopy& other : TravelRecords::OthersIn(slot))
-        others.push_back(CloudSync::Describe(other.career));
+    if (SlotFiles::IsThere(SaveService::SlotPath(slot)) &&
+        CloudSync::Get(TravelRecords::SlotName(slot), "syncedCloud") != 0)
+        text += " " + L::T("Из облака она тоже исчезнет.");
+    if (career.info.summary.retired) {
+        const SlotFiles::Opened saved = SlotFiles::Open(SaveService::SlotPath(slot));
+        if (saved.data && !saved.data->player.epilogueShown)
+            text += "\n" +
+                    L::T("В зале славы его ещё нет: сначала дойди до последней страницы карьеры.");
+    }
+    const std::string others = SavedCareers::Beside(slot);
     if (!others.empty())
-        text += " " + L::F("Вместе с ней исчезнет и то, что лежало здесь раньше: {0}.",
-                           Text::Join(others, ", "));
-    if (!career.info.summary.retired) return text;
-    const SlotFiles::Opened saved = SlotFiles::Open(SaveService::SlotPath(slot));
-    if (saved.data && !saved.data->player.epilogueShown)
         text +=
-            "\n" + L::T("В зале славы его ещё нет: сначала дойди до последней страницы карьеры.");
+            "\n" + L::F("Вместе с карьерой исчезнет и то, что лежало здесь раньше: {0}.", others);
     return text;
 }
 
@@ -179,18 +180,26 @@ void SlotsPage::AddDelete(Element& foot, const SavedCareer& career) {
     Element& button = foot.NewButton("slot__del t-label", L::T("Удалить"));
     button.name = "slot-delete-" + std::to_string(slot);
     button.OnClick([this, slot, career] {
-        Screen().Open<Confirmation>(Confirmation::Question{
-            .title = L::T("Удалить карьеру?"),
-            .text = WhatGoes(career),
-            .verb = L::T("Удалить навсегда"),
-            .answer =
-                [this, slot] {
-                    ServiceLocator::Get<SaveService>().DeleteSlot(slot);
-                    HeroDraft::Forget(slot);  // a career that was never safe would begin anew
-                    Screen().RefillAll();     // the menu below shows it, too
-                },
-            .danger = true});
+        const auto remove = [this, slot] {
+            ServiceLocator::Get<SaveService>().DeleteSlot(slot);
+            HeroDraft::Forget(slot);  // a career that was never safe would begin anew
+            Screen().RefillAll();     // the menu below shows it, too
+        };
+        AskToLose(career, {.title = L::T("Удалить карьеру?"),
+                           .verb = L::T("Удалить навсегда"),
+                           .answer = remove});
     });
+}
+
+// Right after the start copies may come while he reads: he agrees to what stands there.
+void SlotsPage::AskToLose(const SavedCareer& career, Confirmation::Question question) {
+    question.text = WhatGoes(career);
+    question.danger = true;
+    Confirmation::Question shown = question;
+    shown.answer = [this, career, question] {
+        WhatGoes(career) == question.text ? question.answer() : AskToLose(career, question);
+    };
+    Screen().Open<Confirmation>(std::move(shown));
 }
 
 // ---- What a tap does ----
@@ -216,12 +225,9 @@ void SlotsPage::AddMove(Element& card, const SavedCareer& career) {
 }
 
 void SlotsPage::Replace(const SavedCareer& career) {
-    Screen().Open<Confirmation>(
-        Confirmation::Question{.title = L::T("Начать заново?"),
-                               .text = WhatGoes(career),
-                               .verb = L::T("Стереть и начать"),
-                               .answer = [this, slot = career.info.slot] { Begin(slot); },
-                               .danger = true});
+    AskToLose(career, {.title = L::T("Начать заново?"),
+                       .verb = L::T("Стереть и начать"),
+                       .answer = [this, slot = career.info.slot] { Begin(slot); }});
 }
 
 void SlotsPage::Begin(int slot) {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Save/HeroDraft.h"
-#include "UI/Screens/Page.h"
+#include "UI/Screens/Confirmation.h"
 
 struct SavedCareer;
 
@@ -25,6 +25,7 @@ private:
     void AddDelete(Element& foot, const SavedCareer& career);
     void AddMove(Element& card, const SavedCareer& career);
     void Replace(const SavedCareer& career);
+    void AskToLose(const SavedCareer& career, Confirmation::Question question);
     void Begin(int slot);
 
     const bool forNewCareer;

@@ -3,11 +3,13 @@
 #include "Core/L.h"
 #include "Core/ServiceLocator.h"
 #include "Platform/Outside.h"
+#include "Platform/Text.h"
 #include "Save/CareerFile.h"
 #include "Save/SaveService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Shell/CareerOffer.h"
+#include "UI/Screens/Shell/SavedCareers.h"
 
 using namespace Parts;
 using From = CareerOffer::From;
@@ -18,6 +20,7 @@ void TravelPage::Fill(Element& page) {
               .note = L::T("Все карьеры, альбом и зал славы: на другой телефон или про запас.")});
     Element& body = Body(page);
     if (!status.empty()) NoticeLine(body, status).name = "travel-status";
+    if (!stays.empty()) NoticeLine(body, stays, Tone::Warn);
     AddFile(body);
     if (CloudSync::Available()) AddCloud(body);
     AddWarning(body);
@@ -28,10 +31,19 @@ void TravelPage::AddWarning(Element& body) {
     if (!why.empty()) Label(Inset(body), Type::Note, why);
 }
 
-void TravelPage::Tell(std::string text) {
+void TravelPage::Tell(std::string text, std::string warning) {
     busy = false;
     status = std::move(text);
+    stays = std::move(warning);
     Refill();
+}
+
+// What has given way to another career stays here, and may be all that is left of his.
+static std::string WhatStays() {
+    std::string careers;
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
+        Text::AddPart(careers, SavedCareers::Beside(slot), ", ");
+    return careers.empty() ? careers : L::F("Прежние карьеры остались здесь: {0}.", careers);
 }
 
 // What he has just played goes along.
@@ -67,9 +79,10 @@ void TravelPage::Send(Way way) {
     CareerFile::Pack(WhileOpen([this, way](const std::string& text) {
         if (text.empty()) return Tell(L::T("Сохранять пока нечего — нет карьер"));
         const auto tell = WhileOpen([this](bool went) {
-            Tell(went ? L::F("Файл {0} готов. На другом телефоне открой его здесь же.",
-                             CareerFile::Name())
-                      : std::string());
+            if (!went) return Tell({});
+            Tell(
+                L::F("Файл {0} готов. На другом телефоне открой его здесь же.", CareerFile::Name()),
+                WhatStays());
         });
         way(CareerFile::Name(), text, [tell](bool went) {
             if (went) CareerFile::WentOut();
@@ -138,8 +151,8 @@ void TravelPage::UploadAll() {
             if (--count->left > 0) return;
             if (count->worst != CloudResult::Nothing)
                 return Tell(CareerOffer::ReasonOf(count->worst, From::Cloud));
-            Tell(count->saved > 0 ? L::F("Сохранено в облако: {0}", count->saved)
-                                  : std::string(L::T("Сохранять пока нечего — нет карьер")));
+            if (count->saved < 1) return Tell(L::T("Сохранять пока нечего — нет карьер"));
+            Tell(L::F("Сохранено в облако: {0}", count->saved), WhatStays());
         };
         CloudSync::UploadNow(slot, WhileOpen(tell));
     }

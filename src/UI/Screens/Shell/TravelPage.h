@@ -21,8 +21,8 @@ private:
     void OpenFolder();
     void UploadAll();
     void DownloadFromCloud();
-    void Tell(std::string text);
+    void Tell(std::string text, std::string warning = {});
 
-    std::string status;
+    std::string status, stays;
     bool busy = false;
 };

@@ -12,6 +12,7 @@
 #include "Flow/National/Status.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/AgingService.h"
 #include "Hero/NationalCoachService.h"
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
@@ -204,9 +205,12 @@ void NationalView::AddNextOfTournament(Element& list, const Desk& desk) {
 
 static void AddFarewell(Element& list, const Desk& desk) {
     const NationalState& national = desk.career.data.national;
-    const std::string waits = GameFlow::MissesNextForCountry(desk.career)
-                                  ? " " + L::T("Пока тебе нельзя на поле, этот матч тебя ждёт.")
-                                  : std::string();
+    const bool isLast = AgingService::InLastSeason(desk.career.hero, desk.career.content.balance);
+    const std::string waits =
+        GameFlow::MissesNextForCountry(desk.career)
+            ? " " + L::T(isLast ? "Но пока тебе нельзя на поле, и карьера может кончиться раньше."
+                                : "Пока тебе нельзя на поле, этот матч тебя ждёт.")
+            : std::string();
     if (national.farewellPlayed)
         NoticeLine(list, L::T("Карьера в сборной завершена — ты попрощался прощальным матчем."));
     else if (national.farewellAnnounced && GameFlow::FarewellIsAhead(desk.career))
