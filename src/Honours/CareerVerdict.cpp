@@ -87,7 +87,7 @@ Result Of(const Tally& tally) {
         return Make(NationalName, L::F("{0} за сборную — это и есть имя в своей стране.",
                                        Plural::Matches(tally.caps)));
     if (tally.matches >= ProfessionalMatches)
-        return Make(Professional, L::F(tally.Trophies() > 0
+        return Make(Professional, L::F(tally.Trophies() > 0 || tally.challengeMedal > 0
                                            ? "{0} за карьеру. Трофеи не самые громкие, зато свои."
                                            : "{0} за карьеру. Трофеев нет, но и работы хватило.",
                                        Plural::Matches(tally.matches)));

@@ -306,6 +306,9 @@ void Download(int slot, const Answer& done) {
     });
 }
 
+bool HoldsSlot(int slot) {
+    return SameOf(SlotName(slot)).there != 0;
+}
 void OnSlotDeleted(int slot) {
     Forget(SlotName(slot));
 }
@@ -331,9 +334,11 @@ static void MergeAlbumFrom(const CloudEntry& there, const Answer& done) {
             Log::Warning("[CloudSync] альбом из облака не объединён");
             return done(CloudResult::Nothing);
         }
-        KnowAsSame(AlbumName, AlbumChangedAt(), there.modifiedUnixTime);
+        // What only this device has is the same in both places once it has gone there.
+        const bool isSame = AlbumHoldsAll(*packed);
+        KnowAsSame(AlbumName, isSame ? AlbumChangedAt() : 0, there.modifiedUnixTime);
         done(CloudResult::Ok);
-        if (!AlbumHoldsAll(*packed)) UploadAlbum(true);
+        if (!isSame) UploadAlbum(true);
     });
 }
 

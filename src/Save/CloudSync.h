@@ -56,6 +56,7 @@ bool HasPending();  // a career waits to go there
 void KeepLocal(int slot, const Answer& done);
 void Download(int slot, const Answer& done);
 
+bool HoldsSlot(int slot);  // its career lies there, and goes from there when it is deleted here
 void OnSlotDeleted(int slot);
 void OnProgressReset();
 void DeleteLocalCopies(int slot);

@@ -292,9 +292,15 @@ TEST_F(CareerEnd, TheVerdictRanksWhatWasWon) {
     EXPECT_NE(CareerVerdict::Of(Tally()).title, failed) << "he has done what he set out to do";
     player.totals.matches = 150;
     EXPECT_EQ(rank(), CareerRank::Professional);
+    const auto wonNothing = [&] {
+        return CareerVerdict::Of(Tally()).reason.find("Трофеев нет") != std::string::npos;
+    };
+    EXPECT_FALSE(wonNothing()) << "the medal stands on the shelf";
+    career.challengeMedal = 0;
+    EXPECT_TRUE(wonNothing());
     Season().leagueCup = true;
     EXPECT_EQ(rank(), CareerRank::Professional);
-    EXPECT_EQ(CareerVerdict::Of(Tally()).reason.find("Трофеев нет"), std::string::npos);
+    EXPECT_FALSE(wonNothing());
     career.history.clear();
     national.caps = 25;
     EXPECT_EQ(rank(), CareerRank::NationalName);

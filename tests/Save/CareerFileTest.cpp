@@ -465,8 +465,13 @@ TEST_F(Travel, WhatWasWonElsewhereIsNotWrittenOver) {
         Use(device);
         CloudSync::Attach(std::make_unique<SharedFolder>());
         GlobalAchievements::Read().entries = {{device, "Luka", 500}};
-        GlobalAchievements::Save();
         SharedFolder::isLocked = true;  // where something lies there it can't be read at first
+        SharedFolder::meanwhile = [] {
+            EXPECT_NE(CloudSync::Get(TravelRecords::AlbumName, "syncedLocal"),
+                      TravelRecords::AlbumChangedAt())
+                << "the page may go before it has arrived";
+        };
+        GlobalAchievements::Save();
         for (int tries = 2; tries > 0; --tries)
             CloudSync::UploadAlbum(true);
         SharedFolder::isLocked = false;
@@ -567,6 +572,7 @@ TEST_F(Travel, WhatOnlyTheFolderHasIsNotWrittenOver) {
     EXPECT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Ok);
     Play(1, "Luka", 9, Clock::UnixTime() + 5, 91);
     EXPECT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Ok) << "he plays on";
+    EXPECT_TRUE(CloudSync::HoldsSlot(1)) << "whoever deletes it here reads that it goes from there";
     Files::actStorage = nullptr;
     CloudSync::Attach(std::make_unique<SharedFolder>());  // the next start
     Play(1, "Luka", 1, Clock::UnixTime() - 500, 10);

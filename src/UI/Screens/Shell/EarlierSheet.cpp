@@ -13,9 +13,10 @@ void EarlierSheet::Fill(Element& sheet) {
     sheet.NewLabel("sheet__title", L::T("Прежние версии"));
     sheet.NewLabel("sheet__text",
                    L::T("Выбери, какую вернуть. Нынешняя займёт её место в этом списке."));
+    Element& list = sheet.New<ScrollView>();
     for (const TravelRecords::KeptCopy& copy : TravelRecords::CopiesIn(slot)) {
         const std::string when = SavedCareers::MomentOf(copy.savedAt);
-        Row(sheet, CloudSync::Describe(copy.career), [this, path = copy.path] { BringBack(path); },
+        Row(list, CloudSync::Describe(copy.career), [this, path = copy.path] { BringBack(path); },
             {.state = when.empty() ? when : L::F("сохранено {0}", when), .enabled = !waits})
             .name = "earlier-take";
     }

@@ -66,8 +66,7 @@ static std::string WhatGoes(const SavedCareer& career) {
     std::string text =
         L::F("Ячейка {0} · {1}. Прогресс этой карьеры будет удалён. Отменить это действие нельзя.",
              slot, NameOf(career));
-    if (SlotFiles::IsThere(SaveService::SlotPath(slot)) &&
-        CloudSync::Get(TravelRecords::SlotName(slot), "syncedCloud") != 0)
+    if (SlotFiles::IsThere(SaveService::SlotPath(slot)) && CloudSync::HoldsSlot(slot))
         text += " " + L::T("Из облака она тоже исчезнет.");
     if (career.info.summary.retired) {
         const SlotFiles::Opened saved = SlotFiles::Open(SaveService::SlotPath(slot));

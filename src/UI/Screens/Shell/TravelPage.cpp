@@ -43,7 +43,7 @@ static std::string WhatStays() {
     std::string careers;
     for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
         Text::AddPart(careers, SavedCareers::Beside(slot), ", ");
-    return careers.empty() ? careers : L::F("Прежние карьеры остались здесь: {0}.", careers);
+    return careers.empty() ? careers : L::F("Прежние карьеры туда не вошли: {0}.", careers);
 }
 
 // What he has just played goes along.
