@@ -238,7 +238,7 @@ std::vector<KeptCopy> OthersIn(int slot) {
     std::set<std::string> known;
     std::erase_if(copies,
                   [&](const KeptCopy& copy) { return !known.insert(copy.careerUid).second; });
-    for (int one = 1; one <= SaveService::SlotCount; ++one) {
+    for (int one = 1; one <= SaveService::SlotCount && !copies.empty(); ++one) {
         const SlotFiles::Opened there = SlotFiles::Open(SaveService::SlotPath(one));
         std::erase_if(copies,
                       [&](const KeptCopy& copy) { return IsEarlier(copy, there.data.get()); });

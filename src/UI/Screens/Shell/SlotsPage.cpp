@@ -8,7 +8,6 @@
 #include "Core/ServiceLocator.h"
 #include "Honours/ChallengeCatalog.h"
 #include "Platform/Files.h"
-#include "Platform/Text.h"
 #include "Records/SaveData.h"
 #include "Save/CloudSync.h"
 #include "Save/TravelRecords.h"
