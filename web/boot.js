@@ -10,12 +10,12 @@ import { phone } from './phone.js';
 import { copy, share } from './share.js';
 import { openStore } from './store.js';
 import { askForTurn, onAskedForTurn, takeTurn } from './turn.js';
-import { say } from './words.js';
+import { say, speak } from './words.js';
 
 globalThis.understood = true;  // index.html tells a browser that is too old
 const root = document.getElementById('game');
 let ended = false, store;
-document.getElementById('upright').textContent = say('upright');
+speak(language);
 // Before Chromium 108 the style sheet counts what lies under the address bar as seen, and there are the buttons.
 if (!CSS.supports('height: 1dvh')) {
   const measure = () => document.documentElement.style.setProperty('--high', `${innerHeight}px`);
@@ -64,7 +64,7 @@ const module = root.game = {  // the flows in tests/browser look in
   storageTakes: async (path) => (await store.takes(path) ? '' : null),
   copyFile: (from, to) => store.copy(from, to),
   failed: fail,
-  copy, share, stayAwake,
+  copy, share, speak, stayAwake,
   gzip,
   canLeave: Boolean(phone),
   outside: openOutside(),
@@ -114,28 +114,41 @@ const module = root.game = {  // the flows in tests/browser look in
   },
 };
 
+// The back gesture is a key: steps of history lie in front of the page for it. Browsers pass over what comes without
+// a touch, and Chromium then over the others, too: touches bring them, and enough for many steps in a row. Comes back
+// with the way out of the page.
+function hearBackGesture(back) {
+  const MOST = 12;
+  let step = history.state?.step || 0, leaving = false;  // after a reload some are there already
+  const refill = () => { while (step < MOST) history.pushState({ step: ++step }, ''); };
+  const leave = () => {
+    leaving = step > 0;
+    if (leaving) return history.go(-step);
+    history.back();
+    close();  // an installed page has nothing behind it: it goes with one more press
+  };
+  addEventListener('click', refill, true);
+  addEventListener('popstate', ({ state }) => {
+    const before = step;
+    step = state?.step || 0;
+    if (step > before) return;  // forward
+    if (leaving || !back()) leave();
+    else if (!step) refill();  // Firefox may pass over all of them at once, but takes new ones
+  });
+  return leave;
+}
+
 function listen() {
-  const paused = call('paused'), back = call('back');
+  const paused = call('paused'), unfocused = call('unfocused'), back = call('back');
   document.addEventListener('visibilitychange', () => {
     paused(document.hidden ? 1 : 0);
     if (document.hidden) keepCareers();
   });
   addEventListener('pagehide', () => paused(1));
-  addEventListener('blur', call('unfocused'));
-  // The back gesture is a key: the page keeps one step of history in front of it.
-  // After a reload it is there already.
-  const guard = () => { if (history.state !== 'game') history.pushState('game', ''); };
-  guard();
-  let leaving = false;
+  // What has the focus for a moment only, such as a question that is answered, is no looking away.
+  addEventListener('blur', () => setTimeout(() => document.hasFocus() || unfocused(), 500));
   module.back = back;
-  module.leave = phone ? () => phone.leave() : () => { leaving = true; history.back(); };
-  addEventListener('popstate', () => {
-    if (!leaving && back()) return guard();
-    leaving = false;
-    history.back();
-    close();
-    setTimeout(guard, 3000);  // an installed page has nothing behind it: it goes with one more press
-  });
+  module.leave = phone ? () => phone.leave() : hearBackGesture(back);
   addEventListener('keydown', (event) => { if (event.key === 'Escape') back(); });
   onAskedForTurn(async () => {
     paused(1);

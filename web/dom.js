@@ -424,7 +424,18 @@ export function showGame(game, root) {
     for (let node = event.target; node && node !== root; node = node.parentNode)
       if (node.tellsMoves) return pointer(Happened.move, event);
   });
-  root.addEventListener('focusin', (event) => game.focused(idOf(event.target), true));
+  let opened = null;  // the field that the next click belongs to
+  root.addEventListener('focusin', (event) => {
+    opened = event.target;
+    game.focused(idOf(event.target), true);
+  });
+  // What he has not typed himself is selected whole by the tap that opens the field: he types over it. Before the
+  // click the browser would set the caret again.
+  root.addEventListener('click', ({ target }) => {
+    const isFirst = target === opened && target.selectionStart === target.selectionEnd;
+    opened = null;
+    if (isFirst && target.matches('.given')) target.setSelectionRange(0, target.value.length);
+  });
   root.addEventListener('focusout', (event) => game.focused(idOf(event.target), false));
   root.addEventListener('compositionstart', (event) => { event.target.composing = true; });
   root.addEventListener('compositionend', (event) => {

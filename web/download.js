@@ -1,15 +1,5 @@
 // Fetches the game and says how far it is. It begins when the page has this script, before all others.
-export const LANGUAGES = ['ru', 'en', 'pt-BR', 'es-419', 'tr', 'uk'];  // as in src/Core/Localization.cpp
-
-// What the device asks for, as the game itself answers it.
-function languageOfDevice() {
-  const code = navigator.language.split('-')[0];
-  return { be: 'ru', pt: 'pt-BR', es: 'es-419' }[code] || (LANGUAGES.includes(code) ? code : 'en');
-}
-
-// The language that the game will start in: it leaves word here of the player's choice.
-const chosen = (() => { try { return localStorage.getItem('language'); } catch { return null; } })();
-export const language = LANGUAGES.includes(chosen) ? chosen : languageOfDevice();
+export const language = document.documentElement.lang;  // at the start: index.html
 
 const worker = new Worker(new URL('./download-worker.js', import.meta.url), { type: 'module', name: language });
 const arrived = new Promise((resolve) => {

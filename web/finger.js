@@ -1,23 +1,29 @@
 // What a finger means. Keys, screen readers and scripts tap without one, and count at once.
 //
 // It takes what it saw: what has just come, or just slipped under it, takes no tap yet. The second half of a
-// quick one would answer the next question.
+// quick one would answer the next question, or close what the first has opened.
+import { wordsOf } from './motion.js';
+
 const TO_SEE = 300, SAME_PLACE = 24, A_LITTLE_WAY = 8;
 
 const now = () => performance.now();
 const thingOf = (node) => node.closest('button, input, [data-touch="yes"]') || node;
+// What he sees of it. Figures are left out: "+1" can be tapped as fast as one likes.
+const faceOf = (thing) => ['expanded', 'pressed', 'checked', 'selected']
+  .map((state) => thing.getAttribute(`aria-${state}`)) + wordsOf(thing.textContent);
 
 export function finger(root) {
   let touched = null;  // when it came down
-  let last = null;     // the tap before: where, on what, and since when its answer is seen
+  let last = null;     // the tap before: where, on what, how that looked, and since when its answer is seen
 
   function cameAt(node) {
     let latest = 0;
     for (; node && node !== root; node = node.parentNode) latest = Math.max(latest, node.cameAt || 0);
     return latest;
   }
-  const slippedIn = (thing, { clientX, clientY }) =>
-    last && thing !== last.thing && Math.hypot(clientX - last.x, clientY - last.y) < SAME_PLACE;
+  const isAnother = (thing, { clientX, clientY }) => last && (thing === last.thing
+    ? faceOf(thing) !== last.face
+    : Math.hypot(clientX - last.x, clientY - last.y) < SAME_PLACE);
 
   // Browsers move a slider at the first touch, though the finger may be about to scroll the page: nobody
   // hears of it before it has gone along the slider, or up again.
@@ -51,9 +57,9 @@ export function finger(root) {
       const at = touched ?? click.timeStamp, thing = thingOf(click.target);
       touched = null;
       if (click.detail === 0) return true;
-      const since = Math.max(cameAt(thing), slippedIn(thing, click) ? last.seenAt ?? Infinity : 0);
+      const since = Math.max(cameAt(thing), isAnother(thing, click) ? last.seenAt ?? Infinity : 0);
       if (at - since < TO_SEE) return false;
-      last = { thing, x: click.clientX, y: click.clientY, seenAt: null };
+      last = { thing, face: faceOf(thing), x: click.clientX, y: click.clientY, seenAt: null };
       return true;
     },
     holds: (node) => slider?.node === node,

@@ -5,7 +5,7 @@ const reduced = matchMedia('(prefers-reduced-motion: reduce)');
 
 // The figures of a number, each with those between on a strip that rolls past its place.
 const isDigit = (letter) => letter >= '0' && letter <= '9';
-const wordsOf = (text) => text.replace(/[\d\s.,]/g, '');
+export const wordsOf = (text) => text.replace(/[\d\s.,]/g, '');
 const valueOf = (text) => parseFloat(text.replace(/[^\d]/g, ''));
 
 function between(from, to, less) {

@@ -1,7 +1,7 @@
 // Files that the player takes from the game and gives to it, and a folder of his that it may use.
 import { keepOnPhone, phone } from './phone.js';
 
-const DONE = '';
+const DONE = '', DECLINED = 'declined';  // without either it has failed
 const MOST = 20 << 20;  // bytes that are read of a file in his folder
 
 // A folder can't be kept as a text: the browser's database holds it from one visit to the next.
@@ -50,7 +50,8 @@ export function openOutside() {
           await navigator.share({ files: [file] });
           return DONE;
         } catch (error) {
-          if (error.name === 'AbortError') return null;  // he closed the sheet
+          if (error.name === 'AbortError') return DECLINED;  // he closed the sheet
+          if (phone) throw error;  // a WebView downloads nothing
         }
       }
       download(file);
@@ -58,7 +59,7 @@ export function openOutside() {
     },
     keep: async (name, bytes) => {
       const file = new File([bytes], name, { type: 'text/plain' });
-      if (phone) return await keepOnPhone(file) ? DONE : null;
+      if (phone) return keepOnPhone(file);
       download(file);
       return DONE;
     },
@@ -73,8 +74,7 @@ export function openOutside() {
         if (!file) return resolve(null);
         const name = file.name.replaceAll('\n', ' ');
         if (file.size > most) return resolve(name);
-        // One that lies in a cloud may not come. Its name alone tells the game so.
-        resolve(await new Blob([name, '\n', file]).arrayBuffer().then((bytes) => new Uint8Array(bytes), () => name));
+        resolve(await new Blob([name, '\n', file]).arrayBuffer().then((bytes) => new Uint8Array(bytes), () => `\n${name}`));
       };
       // On the page: Safari forgets one that nobody holds, and what it was to tell, while he looks for his file.
       field.hidden = true;

@@ -15,11 +15,11 @@ if (phone) {
   navigator.canShare = ({ files: shared = [] }) => shared.length < 2;
   navigator.share = async ({ title = '', text = '', files: [file] = [] }) => {
     const shown = phone.share(title, text, file?.name || '', file?.type || '', file ? await asBase64(file) : '');
-    if (!shown) throw new DOMException('', 'AbortError');
+    if (!shown) throw new Error('nothing could be shared');
   };
 }
 
-// He chooses the place. True when the file lies there.
+// He chooses the place. The app answers as outside.js does.
 export async function keepOnPhone(file) {
   const bytes = await asBase64(file);
   return new Promise((resolve) => {

@@ -1,7 +1,8 @@
 // The game is played in one tab at a time: two would write over each other's careers.
 const NAME = 'brisola';
 const WHO = 'who plays?', NOT_SAVED = 'what I have is not saved', I_DO = 'I do', LET_ME = 'let me play';
-const tabs = new BroadcastChannel(NAME);
+// Where nothing may be kept, Firefox refuses this, too.
+const tabs = (() => { try { return new BroadcastChannel(NAME); } catch { return Object.assign(new EventTarget(), { postMessage() {} }); } })();
 const hear = (wanted, then) => tabs.addEventListener('message', ({ data }) => { if (data === wanted) then(); });
 let giveUp = null;  // while this page has the turn
 

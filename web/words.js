@@ -1,6 +1,5 @@
 // What the page itself says, before the game and after it, in the game's language.
-import { LANGUAGES, language } from './download.js';
-
+const LANGUAGES = ['ru', 'en', 'pt-BR', 'es-419', 'tr', 'uk'];
 const WORDS = {
   upright: ['Поверни телефон вертикально.', 'Turn your phone upright.', 'Vire o celular na vertical.', 'Pon el teléfono en vertical.', 'Telefonu dik tut.', 'Поверни телефон вертикально.'],
   stopped: ['Игра остановилась из-за ошибки. Всё, что было сохранено, цело.', 'The game stopped because of an error. Everything that was saved is safe.', 'O jogo parou por causa de um erro. Tudo o que foi salvo está a salvo.', 'El juego se detuvo por un error. Todo lo guardado está a salvo.', 'Oyun bir hata yüzünden durdu. Kaydedilen her şey yerinde.', 'Гра зупинилася через помилку. Усе, що збережено, на місці.'],
@@ -13,4 +12,13 @@ const WORDS = {
   tryAgain: ['Попробовать ещё раз', 'Try again', 'Tentar de novo', 'Intentar de nuevo', 'Tekrar dene', 'Спробувати ще раз'],
 };
 
-export const say = (name) => WORDS[name][LANGUAGES.indexOf(language)];
+let spoken;  // its place in each list
+export const say = (name) => WORDS[name][spoken];
+
+// From now on the page is in this language. One that the player has chosen also opens it the next time.
+export function speak(language, isChosen) {
+  spoken = LANGUAGES.indexOf(language);
+  document.documentElement.lang = language;
+  document.getElementById('upright').textContent = say('upright');
+  if (isChosen) try { localStorage.setItem('chosen-language', language); } catch { /* it keeps nothing */ }
+}

@@ -102,9 +102,13 @@ State& Now() {
     return state;
 }
 
+std::optional<GameLanguage> Chosen() {
+    return FromSaved(Preferences::GetInt(kPreference, -1));
+}
+
 void Use(GameLanguage language) {
     Now() = {language, ReadTexts(language)};
-    Device::SetPageLanguage(std::string(Code(language)));
+    Device::SetPageLanguage(std::string(Code(language)), Chosen() == language);
     if (language != GameLanguage::Russian && Now().tables.read.empty())
         Log::Warning(fmt::format("[Localization] нет таблицы {}", Code(language)));
 }
@@ -168,7 +172,8 @@ bool HasTable(GameLanguage language) {
 }
 
 GameLanguage FromSystem(std::string_view deviceLanguage) {
-    const std::string_view language = deviceLanguage.substr(0, deviceLanguage.find_first_of("-_"));
+    const std::string language =
+        Text::Lower(deviceLanguage.substr(0, deviceLanguage.find_first_of("-_.@")));
     if (language == "ru" || language == "be") return GameLanguage::Russian;
     if (language == "pt") return GameLanguage::PortugueseBrazil;
     if (language == "es") return GameLanguage::SpanishLatam;
@@ -205,12 +210,13 @@ static void Change(GameLanguage language) {
 }
 
 void Load() {
-    const std::optional<GameLanguage> chosen = FromSaved(Preferences::GetInt(kPreference, -1));
-    const GameLanguage device = FromSystem(Device::Language());
-    const GameLanguage language = chosen && HasTable(*chosen) ? *chosen
-                                  : HasTable(device)          ? device
-                                                              : GameLanguage::English;
-    // The page has brought the texts, unless it did not know of his choice: then they come later.
+    const GameLanguage asked = FromSystem(Device::Language());
+    const GameLanguage device = HasTable(asked) ? asked : GameLanguage::English;
+    const std::optional<GameLanguage> chosen = Chosen();
+    const GameLanguage language = chosen && HasTable(*chosen) ? *chosen : device;
+    // A page that did not know of his choice has brought the texts of another language: he reads
+    // that one until those of his own are there.
+    if (language != device) Use(device);
     Bring(language, [language](bool there) {
         if (there) Change(language);
     });
@@ -245,7 +251,6 @@ std::string_view T(std::string_view russian) {
 }
 
 std::string TIn(GameLanguage language, std::string_view russian) {
-    if (language == GameLanguage::Russian) return std::string(russian);
     const auto& strings = OtherTables(language).strings;
     const auto found = strings.find(russian);
     return std::string(found == strings.end() ? russian : found->second);

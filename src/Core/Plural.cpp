@@ -150,9 +150,17 @@ std::string Age(int64_t count) {
 std::string AgeWord(int64_t count) {
     const Localization::PluralEntry* forms = Localization::TryPlural("возраст|год");
     if (forms) return std::string(Translated(count, *forms));
-    std::string years = Plural::Word(count, "год", "года", "лет");
+    return Plural::Word(count, "год", "года", "лет");
+}
+
+void MeetAll() {
+    for (const auto count :
+         {Matches,   Goals,       Assists, Seasons, Weeks, WeeksAlone, Points,
+          Sections,  Skills,      People,  Tackles, Times, Duels,      Blocks,
+          KeyPasses, CleanSheets, Passes,  Deals,   Steps, Records,    Interceptions,
+          GoalsIn,   Years,       Days,    Age})
+        count(1);
     Met().try_emplace("возраст|год", Met().at("год"));
-    return years;
 }
 
 }  // namespace Plural

@@ -33,9 +33,9 @@ bool IsDigit(char c) {
     return c >= '0' && c <= '9';
 }
 
-// "11.2032", in every language
+// "11.2032", "11/2032"
 bool IsMonth(std::string_view text) {
-    return text.size() == 7 && text[2] == '.' &&
+    return text.size() == 7 && (text[2] == '.' || text[2] == '/') &&
            std::count_if(text.begin(), text.end(), IsDigit) == 6;
 }
 
@@ -54,11 +54,14 @@ size_t LettersOf(std::string_view text) {
     return letters;
 }
 
-// "A. B", "A · B": what fills a place in a text is one thing. "3. Lig" is one, too.
+// "A. B", "A · B": what fills a place in a text is one thing. "3. Lig" is one, too, "3. Prim: " is
+// not.
 bool IsSeveral(std::string_view text) {
     for (const std::string_view joint : {" · ", "\n", "! ", "? ", ". "})
         for (size_t at = text.find(joint); at != text.npos; at = text.find(joint, at + 1))
-            if (joint != ". " || at == 0 || !IsDigit(text[at - 1])) return true;
+            if (joint != ". " || at == 0 || !IsDigit(text[at - 1]) ||
+                text.find(": ", at) != text.npos)
+                return true;
     return false;
 }
 
@@ -68,11 +71,16 @@ bool IsCyrillic(GameLanguage language) {
 
 }  // namespace
 
-Retelling::Retelling(GameLanguage from)
+Retelling::Retelling(GameLanguage from, Names names)
     : from(from),
+      names(std::move(names)),
       texts(Localization::TextsOf(from == GameLanguage::Russian ? Localization::Current() : from)) {
+    Plural::MeetAll();  // the game may have begun just now
     for (const auto& [russian, shown] : texts.strings)
         Learn(russian, from == GameLanguage::Russian ? WithoutContext(russian) : shown);
+    if (from == GameLanguage::Russian)  // a few names are shown otherwise there, too
+        for (const auto& [russian, shown] : Localization::TextsOf(from).strings)
+            Learn(russian, shown);
     std::sort(patterns.begin(), patterns.end(), [](const Pattern& one, const Pattern& other) {
         return std::pair(other.letters, one.russian) < std::pair(one.letters, other.russian);
     });
@@ -128,14 +136,19 @@ Retelling::Told Retelling::Find(std::string_view told) {
     return InParts(told);
 }
 
-Retelling::Told Retelling::Word(std::string_view told) const {
+Retelling::Told Retelling::Word(std::string_view told, bool small) const {
     const auto found = words.find(told);
-    return found == words.end() ? Told() : Now(found->second.front());
+    if (found == words.end()) return {};
+    const std::vector<std::string_view>& sources = found->second;
+    const auto fits = std::find_if(sources.begin(), sources.end(), [&](std::string_view source) {
+        return !small || Text::LowerFirst(source) == source;
+    });
+    return Now(fits == sources.end() ? sources.front() : *fits);
 }
 
 // "−1,200", "69%", "⁠$1.2M", "2nd", "2027/28"
 Retelling::Told Retelling::Number(std::string_view told) const {
-    if (IsMonth(told)) return std::string(told);
+    if (IsMonth(told)) return L::F(L::C("месяц", "{0}.{1}"), told.substr(0, 2), told.substr(3));
     const LanguageInfo& was = Localization::Info(from);
     const LanguageInfo& is = Localization::CurrentInfo();
     std::string number;
@@ -162,7 +175,7 @@ Retelling::Told Retelling::Number(std::string_view told) const {
         } else if (TakeStart(told, "%")) {
             percent = true;
         } else if (first == std::string::npos) {
-            if (!takeAny({"+", "−", "-", "$", "\u2060"}, true)) return {};
+            if (!takeAny({"+", "−", "-", "×", "$", "\u2060"}, true)) return {};
         } else if (!takeBetween(was.Numbers.decimal, is.Numbers.decimal) &&
                    !takeBetween(was.Numbers.thousands, is.Numbers.thousands) &&
                    !takeBetween("/", "/") && !take(was.Millions, is.Millions) &&
@@ -203,7 +216,7 @@ Retelling::Told Retelling::BesideNumber(std::string_view told) {
         const std::string_view left = told.substr(0, blank), right = told.substr(blank + 1);
         const Told before = Number(left), after = Number(right);
         if (!before == !after) continue;
-        const Told word = Word(before ? right : left);
+        const Told word = before ? Word(right, true) : Word(left);
         if (word) return (before ? *before : *word) + " " + (before ? *word : *after);
     }
     return {};
@@ -212,7 +225,8 @@ Retelling::Told Retelling::BesideNumber(std::string_view told) {
 // Of a player, a club or a brand: it stays as it is.
 Retelling::Told Retelling::Name(std::string_view told) const {
     constexpr size_t kLongest = 5, kSmall = 3;  // words; letters of "de" and "van"
-    if (told.find_first_of(".,:;!?()") != told.npos) return {};
+    if (names.contains(std::string(told))) return Told(told);
+    if (told.find_first_of(".,:;!?()") != told.npos || told.find(" · ") != told.npos) return {};
     if (Localization::HasCyrillic(told) && !IsCyrillic(Localization::Current())) return {};
     const std::vector<std::string> parts = Text::Split(told, ' ');
     const auto isCapital = [](std::string_view word) {
@@ -237,14 +251,16 @@ Retelling::Told Retelling::Filled(std::string_view told) {
         bool fits = true;
         for (size_t i = 0; fits && i < pattern.order.size(); ++i) {
             const bool last = i + 1 == pattern.order.size();
+            if (!last && between[i + 1].empty()) continue;  // the next place has what fills both
             const size_t end = last ? rest.size() : rest.find(between[i + 1], 1);
             fits = end != rest.npos && end > 0 && end <= rest.size();
             if (!fits) break;
             const std::string_view part = rest.substr(0, end);
             // After a label or a sentence may stand another.
             const bool isOne =
-                !IsSeveral(part) &&
-                (!part.ends_with('.') || between[i].ends_with(": ") || between[i].ends_with(". "));
+                words.contains(part) || names.contains(std::string(part)) ||
+                (!IsSeveral(part) && (!part.ends_with('.') || between[i].ends_with(": ") ||
+                                      between[i].ends_with(". ")));
             // Without words around it, only a score is certain: "2–1".
             const bool certain = pattern.letters > 0 || pattern.encloses ||
                                  std::all_of(part.begin(), part.end(), IsDigit);
@@ -267,13 +283,15 @@ Retelling::Told Retelling::InParts(std::string_view told) {
             const Told item = Tell(told.substr(mark.size()));
             return item ? std::string(mark) + *item : Told();
         }
-    for (const std::string_view joint : {"\n", ". ", "! ", "? ", " · ", ": ", ", "}) {
+    for (const std::string_view joint : {"\n", ". ", "! ", "? ", " · ", " — ", ": ", ", "}) {
         for (size_t at = told.find(joint); at != told.npos; at = told.find(joint, at + 1)) {
             // A sentence keeps its end.
             const size_t end = at + (joint[0] == '.' || joint[0] == '!' || joint[0] == '?');
             const size_t next = at + joint.size();
             if (at == 0 || next >= told.size()) continue;
             const Told left = Tell(told.substr(0, end));
+            // "The transfer window" and ": clubs are asking for you."
+            if (const Told tail = left ? Word(told.substr(end)) : Told()) return *left + *tail;
             const Told right = left ? Tell(told.substr(next)) : Told();
             if (right) return *left + std::string(told.substr(end, next - end)) + *right;
         }

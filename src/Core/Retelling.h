@@ -14,7 +14,9 @@
 
 class Retelling {
 public:
-    explicit Retelling(GameLanguage from);
+    using Names = std::unordered_set<std::string>;
+    // `names` are those of packs: they may look like anything.
+    explicit Retelling(GameLanguage from, Names names = {});
 
     // Nothing when a part of it has no source that is certain enough.
     std::optional<std::string> Tell(std::string_view told);
@@ -32,7 +34,7 @@ private:
 
     void Learn(std::string_view russian, std::string_view shown);
     Told Find(std::string_view told);
-    Told Word(std::string_view told) const;
+    Told Word(std::string_view told, bool small = false) const;  // "июня" rather than "Июнь"
     Told Number(std::string_view told) const;
     Told Counted(std::string_view told) const;
     Told BesideNumber(std::string_view told);
@@ -41,6 +43,7 @@ private:
     Told InParts(std::string_view told);
 
     const GameLanguage from;
+    const Names names;
     Localization::Texts texts;  // of that language; in Russian those of this one
     std::unordered_map<std::string_view, std::vector<std::string_view>> words;  // without places
     std::unordered_set<std::string_view> titles;  // "Manager {0}" begins with one

@@ -6,6 +6,7 @@
 #include <unordered_map>
 
 #include "Core/L.h"
+#include "Core/Localization.h"
 #include "Data/PackPaths.h"
 #include "Data/PackSwitches.h"
 #include "Platform/Files.h"
@@ -59,15 +60,15 @@ void Load(const std::string& file) {
         Log::Warning("[NamePackService] " + file + ": нет списка названий, пропускаю.");
         return;
     }
-    constexpr size_t kLongest = PackPaths::LongestName;
     int count = 0;
+    const auto take = [](Names& all, const std::string& id, std::string_view written) {
+        const std::string_view name = Text::Trim(written);
+        if (!id.empty() && !name.empty()) all[id] = Text::First(name, PackPaths::LongestName);
+        return !id.empty() && !name.empty();
+    };
     for (const NameEntry& entry : pack.entries) {
-        if (entry.id.empty()) continue;
-        if (!entry.name.empty()) {
-            names[entry.id] = Text::First(entry.name, kLongest);
-            ++count;
-        }
-        if (!entry.shortName.empty()) shortNames[entry.id] = Text::First(entry.shortName, kLongest);
+        count += take(names, entry.id, entry.name);
+        take(shortNames, entry.id, entry.shortName);
     }
     packs.push_back(TitleOf(pack, file));
     Log::Info(fmt::format("[NamePackService] {}: названий {}.", file, count));
@@ -84,7 +85,9 @@ bool Read(std::string_view text, PackFile& pack) {
 std::string Resolve(std::string_view id, std::string_view fallback) {
     if (id.empty()) return std::string(fallback);
     const std::string* name = Find(names, id);
-    return name && *name != fallback ? *name : std::string(L::T(fallback));
+    return name && *name != Localization::TIn(GameLanguage::Russian, fallback)
+               ? *name
+               : std::string(L::T(fallback));
 }
 
 std::string ResolveShort(std::string_view id, std::string_view fallback) {
@@ -107,6 +110,14 @@ std::string FolderPath() {
 std::vector<std::string> LoadedPacks() {
     if (!loaded) Reload();
     return packs;
+}
+
+std::unordered_set<std::string> NamesInUse() {
+    if (!loaded) Reload();
+    std::unordered_set<std::string> all;
+    for (const auto& [id, name] : names)
+        all.insert(name);
+    return all;
 }
 
 bool IsEnabled(std::string_view fileName) {

@@ -6,6 +6,7 @@
 
 #include <string>
 #include <string_view>
+#include <unordered_set>
 #include <vector>
 
 #include "Platform/Record.h"
@@ -40,6 +41,7 @@ std::string ResolveShort(std::string_view id, std::string_view fallback);
 void Reload();
 std::string FolderPath();
 std::vector<std::string> LoadedPacks();  // their titles
+std::unordered_set<std::string> NamesInUse();
 bool IsEnabled(std::string_view fileName);
 void SetEnabled(std::string_view fileName, bool enabled);
 std::vector<PackInfo> AvailablePacks();

@@ -20,16 +20,24 @@ using NamePackService::PackFile;
 
 constexpr size_t kMostNames = 4 << 20, kMostCrests = 64 << 20;
 
-static std::string StemOf(const std::string& fileName) {
-    return PackPaths::SafeName(fileName.substr(0, fileName.rfind('.')));
+// "names (1).json" is "names.json" again: so browsers call what they keep beside a file of that
+// name.
+static std::string StemOf(std::string_view fileName) {
+    std::string_view stem = fileName.substr(0, fileName.rfind('.'));
+    const size_t number = stem.rfind('(');
+    if (stem.ends_with(')') && number != stem.npos &&
+        stem.find_first_not_of("0123456789", number + 1) == stem.size() - 1)
+        stem = Text::Trim(stem.substr(0, number));
+    return PackPaths::SafeName(stem);
 }
 
-// The same pack comes again: it takes the place of the old one. Another of that name gets a number.
+// The same pack comes again: it takes the place of the old one. Another of that name gets a number,
+// behind which it stands in the alphabet: what he has brought last counts.
 template <class IsSame>
 static std::string FreeName(const std::string& stem, std::string_view ending, IsSame isSame) {
     std::string name = stem + std::string(ending);
     for (int number = 2; !isSame(name); ++number)
-        name = fmt::format("{}-{}{}", stem, number, ending);
+        name = fmt::format("{}_{}{}", stem, number, ending);
     return name;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
@@ -18,6 +19,7 @@
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Season/CalendarService.h"
+#include "World/ClubFinanceService.h"
 
 namespace ClubTalkService {
 
@@ -102,10 +104,18 @@ static float ToneBonus(Tone tone, const HeroMarket& hero) {
     return std::clamp(points * hero.config.talkAgentChancePerPoint, 0.0f, 1.0f);
 }
 
+// A club in a crisis says that it holds nobody.
+static bool HoldsNobody(const HeroMarket& hero) {
+    return ClubFinanceService::RenewalFrozen(
+        ClubFinanceService::Level(*hero.world.world, hero.career.clubId));
+}
+
 float Chance(Request request, const HeroMarket& hero, Tone tone) {
+    constexpr float kLeast = 0.05f, kMost = 0.95f;
+    if (request == Request::Transfer && HoldsNobody(hero)) return kMost;
     return std::clamp(BaseChance(request, hero) + ToneBonus(tone, hero) +
                           CaptainService::TalkChanceBonus(hero.career, hero.config),
-                      0.05f, 0.95f);
+                      kLeast, kMost);
 }
 bool Hopeless(Request request, const HeroMarket& hero) {
     constexpr float kHopeless = 0.12f;
@@ -120,6 +130,10 @@ std::vector<Factor> Factors(Request request, const HeroMarket& hero) {
     const auto add = [&](std::string text, bool helps) {
         factors.push_back({std::move(text), helps});
     };
+    if (request == Request::Transfer && HoldsNobody(hero)) {
+        add(L::T("клуб в кризисе"), true);
+        return factors;
+    }
     const bool starts = career.squadRole == SquadRole::Starter;
     add(L::T(starts ? "ты в основе" : "ты вне основы"), starts == contract);
     const float above = Margin(hero);
@@ -150,6 +164,11 @@ float RefusalMoraleCost(Tone tone, const PlayerState& player, const BalanceConfi
     return std::min(player.morale, -RelationsService::SoftenDrop(-cost, player.relations, config));
 }
 
+// Those who come in a window have come when its last days begin.
+static bool WindowIsAsGoodAsOver(const CareerState& career) {
+    return CalendarService::IsDeadlineWeek(GameCalendar::FromDay(GameCalendar::TodayOf(&career)));
+}
+
 std::string ListedLine(const CareerState& career, const PlayerState& player) {
     if (!TransferService::FindsBuyerFor(player))
         return L::T(
@@ -157,10 +176,14 @@ std::string ListedLine(const CareerState& career, const PlayerState& player) {
     return L::T(career.lastTransferSeason == career.season
                     ? "Клуб выставил тебя на трансфер. Дважды за сезон не переходят — жди "
                       "предложений, когда он кончится."
+                : WindowIsAsGoodAsOver(career)
+                    ? "Клуб выставил тебя на трансфер — жди предложений в следующее окно."
                     : "Клуб выставил тебя на трансфер — жди предложений в ближайшее окно.");
 }
-std::string LoanLine() {
-    return L::T("Клуб согласен отпустить в аренду — жди предложений в ближайшее окно.");
+std::string LoanLine(const CareerState& career) {
+    return L::T(WindowIsAsGoodAsOver(career)
+                    ? "Клуб согласен отпустить в аренду — жди предложений в следующее окно."
+                    : "Клуб согласен отпустить в аренду — жди предложений в ближайшее окно.");
 }
 
 static std::string Agree(Request request, const HeroMarket& hero) {
@@ -173,7 +196,7 @@ static std::string Agree(Request request, const HeroMarket& hero) {
             return L::T("Клуб готов пересмотреть контракт — садимся за стол переговоров.");
         case Request::Loan:
             InterestService::AllowLoan(career);
-            return LoanLine();
+            return LoanLine(career);
         case Request::Transfer:
             break;
     }

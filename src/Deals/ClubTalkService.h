@@ -58,7 +58,7 @@ std::string Apply(Request request, const HeroMarket& hero, Tone tone, double rol
 
 // His club has put him on the transfer list: when there will be offers.
 std::string ListedLine(const CareerState& career, const PlayerState& player);
-std::string LoanLine();  // the same when it lets him go on loan
+std::string LoanLine(const CareerState& career);  // the same when it lets him go on loan
 
 std::string ToneTitle(Tone tone);
 bool LikelyRefuses(float chance);

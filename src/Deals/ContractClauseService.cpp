@@ -124,6 +124,9 @@ int64_t LoyaltyOnSigning(CareerState& career, bool sameClub, bool isLoan) {
     return sameClub ? carried + career.loyaltyBonus : 0;
 }
 
+std::string TrophyNote() {
+    return L::T("За трофей платят раз в сезон, суперкубки не в счёт.");
+}
 std::string LoyaltyNote() {
     return L::T("Бонус за лояльность платят, когда продлеваешь контракт в его последний год.");
 }

@@ -29,6 +29,7 @@ int64_t MatchMoney(int goals, int assists, const CareerState& career);
 int AwardUnits(const SeasonRecord& season, const BalanceConfig& config);
 int64_t LoyaltyOnSigning(CareerState& career, bool sameClub, bool isLoan);  // paid at once
 std::string LoyaltyNote();                                                  // when that is
+std::string TrophyNote();  // how often its bonus is paid
 
 // The clauses that a loan keeps for the parent club.
 ContractTerms Take(const CareerState& career);

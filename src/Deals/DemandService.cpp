@@ -191,10 +191,11 @@ static bool IsLost(const DemandTask& task, const DemandState& demand) {
 static bool IsOutOfReach(const DemandTask& task, const DemandState& demand,
                          const ClubAhead& ahead) {
     if (task.kind == CupRound) return !ahead.cup;
+    const float missing = task.bar - Progress(demand, task);
+    if (task.kind == NationalCaps) return missing > static_cast<float>(ahead.ofCountry);
     if (!ahead.matches) return false;
     constexpr float kBest = 10;
-    const float missing = task.bar - Progress(demand, task),
-                left = static_cast<float>(*ahead.matches);
+    const auto left = static_cast<float>(*ahead.matches);
     if (task.kind == Rating)
         return missing * static_cast<float>(demand.tally.matches) > (kBest - task.bar) * left;
     if (task.kind == Minutes) return missing > 90 * left;

@@ -39,6 +39,7 @@ float WeeksOfWage(const DemandTask& task, const BalanceConfig& config);  // that
 struct ClubAhead {
     std::optional<int> matches;  // nobody knows while it is in a cup
     bool cup = true;             // its country's
+    int ofCountry = 0;           // matches that his own country still plays
 };
 // The one to show: the nearest, or late in the season the one furthest behind that can still be
 // met. None without any.

@@ -192,6 +192,7 @@ std::vector<DemandTask> Build(DemandLevel level, const Player& player, const Dem
     }
     SetDifficulty(tasks, level);
 
+    constexpr float kScoresAtMost = 0.85f;  // nobody does in each match
     const Bars bars(level, player, season, config);
     const auto most = static_cast<float>(season.PresenceCap());
     for (DemandTask& task : tasks) {
@@ -205,6 +206,8 @@ std::vector<DemandTask> Build(DemandLevel level, const Player& player, const Dem
         if (task.kind == CupRound) task.cupRounds = season.cupRounds;
         if (task.kind == Matches) task.bar = std::min(task.bar, most);
         if (task.kind == Minutes) task.bar = std::min(task.bar, most * 90);
+        if (task.kind == ScoringMatches)
+            task.bar = std::min(task.bar, std::max(1.0f, std::floor(kScoresAtMost * most)));
         if (task.kind == NoBadMatch)
             task.allowance = std::max(
                 1, static_cast<int>(config.demandBadMatchShare *

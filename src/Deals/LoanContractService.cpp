@@ -27,6 +27,8 @@ void Park(CareerState& career) {
     career.loanParentTerms = ContractClauseService::Take(career);
     career.loanParentClauses = std::exchange(career.clauses, {});
     career.loanParentPromise = std::exchange(career.promise, {});
+    career.loanParentPremium = career.demand.premiumPerTask;
+    if (career.loanParentPremium > 0) career.loanParentDemand = career.demand.level;
 }
 
 void Restore(CareerState& career) {

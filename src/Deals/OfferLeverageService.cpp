@@ -17,13 +17,15 @@ const ContractOffer* BestOther(const StableList<ContractOffer>& offers,
                                const ContractOffer& offer) {
     const ContractOffer* best = nullptr;
     for (const ContractOffer& other : offers)
-        if (&other != &offer && (!best || other.wagePerWeek > best->wagePerWeek)) best = &other;
+        if (&other != &offer && !other.isLoan &&  // his own club would pay him there
+            (!best || other.wagePerWeek > best->wagePerWeek))
+            best = &other;
     return best;
 }
 
 bool Available(const ContractOffer& offer, const StableList<ContractOffer>& offers) {
     const ContractOffer* other = BestOther(offers, offer);
-    if (offer.isLoan || offer.leverage != LeverageOutcome::None || !other ||
+    if (offer.isLoan || offer.wageFrozen || offer.leverage != LeverageOutcome::None || !other ||
         other->wagePerWeek <= offer.wagePerWeek)
         return false;
     const ContractTalkState& talk = offer.talk;

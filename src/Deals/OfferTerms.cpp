@@ -315,14 +315,43 @@ static int64_t PaidForBonuses(ContractOffer offer, const CareerState& career,
     return TeamBonusService::WageCut(offer, config);
 }
 
-void KeepPresentPay(ContractOffer& offer, const CareerState& career, const BalanceConfig& config) {
+// What a bonus for each match comes to in a week.
+static int64_t PerWeek(int64_t matchBonus, const ContractOffer& offer,
+                       const BalanceConfig& config) {
+    using ContractValueService::ItemValue;
+    return RoundToInt64(ItemValue(TalkItem::MatchBonus, matchBonus, offer, config) /
+                        ItemValue(TalkItem::Wage, 1, offer, config));
+}
+
+static void KeepWage(ContractOffer& offer, const CareerState& career, const BalanceConfig& config) {
     const int64_t newBonuses =
         TeamBonusService::WageCut(offer, config) - PaidForBonuses(offer, career, config);
-    const int64_t least = career.wagePerWeek - std::max<int64_t>(0, newBonuses);
+    // Clubs pay by the match in place of a wage: what he would lose there comes into his wage, and
+    // so does what would be new. A frozen wage takes nothing in.
+    if (offer.wageFrozen) offer.matchBonus = career.matchBonus;
+    const int64_t byMatch = PerWeek(offer.matchBonus - career.matchBonus, offer, config);
+    offer.matchBonus = std::min(offer.matchBonus, career.matchBonus);
+    offer.wagePerWeek += std::max<int64_t>(0, byMatch);
+    const int64_t least =
+        career.wagePerWeek - std::max<int64_t>(0, newBonuses) - std::min<int64_t>(0, byMatch);
     offer.keptWage = std::max<int64_t>(0, least - offer.wagePerWeek);
     offer.wagePerWeek += offer.keptWage;
     offer.baseWage = offer.wagePerWeek;
-    offer.goalBonus = std::max(offer.goalBonus, career.goalBonus);
+}
+
+// What he keeps of it is spent already, as with the wage.
+static void KeepGoalBonus(ContractOffer& offer, const CareerState& career,
+                          const BalanceConfig& config) {
+    const int64_t kept = std::max<int64_t>(0, career.goalBonus - offer.goalBonus);
+    offer.goalBonus += kept;
+    offer.negotiationBudget -=
+        RoundToInt(ContractValueService::ItemValue(TalkItem::GoalBonus, kept, offer, config) /
+                   std::max(1.0, ContractValueService::PointMoney(offer, config)));
+}
+
+void KeepPresentPay(ContractOffer& offer, const CareerState& career, const BalanceConfig& config) {
+    KeepWage(offer, career, config);
+    KeepGoalBonus(offer, career, config);
 }
 
 ContractOffer BuildClubOffer(const HeroMarket& hero, const std::string& clubId) {
@@ -339,6 +368,7 @@ ContractOffer BuildLoanOffer(const HeroMarket& hero, const std::string& clubId) 
     offer.seasons = 0;
     offer.wagePerWeek = offer.baseWage = hero.career.wagePerWeek;
     offer.goalBonus = hero.career.goalBonus;
+    offer.matchBonus = std::max(offer.matchBonus, hero.career.matchBonus);  // a part of his wage
     offer.assistBonus = 0;
     offer.clauses.clear();
     offer.note = L::F("{0}: аренда до конца сезона", hero.world.DivisionName(offer.leagueId));

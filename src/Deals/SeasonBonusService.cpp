@@ -15,8 +15,9 @@ namespace SeasonBonusService {
 void ResetForContract(CareerState& career, bool sameClub, bool inWinter) {
     career.contractStarts = career.contractCaps = 0;
     career.startsRaisePaid = career.capsRaisePaid = false;
-    if (!sameClub) career.seasonTargetHits = 0;
-    career.seasonBonusSkip = inWinter && !sameClub;
+    if (sameClub) return;
+    career.seasonTargetHits = 0;
+    career.seasonBonusSkip = inWinter;
 }
 
 static const BonusClause* Find(const CareerState& career, BonusKind kind) {
@@ -45,8 +46,8 @@ static std::string CountTowardsRaise(CareerState& career, BonusKind kind, int& c
 std::string CountMatch(CareerState& career, const MatchResult& result, bool startedInLeague,
                        std::string_view positionId) {
     if (result.minutes < 1) return {};
-    if (Find(career, BonusKind::SeasonTarget))
-        career.seasonTargetHits += MainHits(result, positionId);
+    // A contract that is signed on the way may ask for it.
+    career.seasonTargetHits += MainHits(result, positionId);
     return startedInLeague ? CountTowardsRaise(career, BonusKind::StartsRaise,
                                                career.contractStarts, career.startsRaisePaid)
                            : std::string();

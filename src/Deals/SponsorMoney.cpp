@@ -74,8 +74,13 @@ static float StepOf(float change) {
                           : 0.65f;
 }
 
+bool WorksAt(const SponsorDef& brand, float clubStrength) {
+    constexpr float kLeastForWorldBrands = 55;
+    return brand.tier < WorldTier || clubStrength >= kLeastForWorldBrands;
+}
+
 ReportLines OnTransfer(const BrandMarket& hero, float strengthBefore, float strengthNow) {
-    constexpr float kLeastForWorldBrands = 55, kWorthTelling = 0.02f;
+    constexpr float kWorthTelling = 0.02f;
     const float step = StepOf(strengthNow - strengthBefore);
     ReportLines lines;
     auto& deals = hero.player.sponsors;
@@ -83,7 +88,7 @@ ReportLines OnTransfer(const BrandMarket& hero, float strengthBefore, float stre
         SponsorContract& deal = deals[i];
         const SponsorDef* brand = Find(hero.pool, deal.sponsorId);
         if (!brand) continue;
-        if (strengthNow < kLeastForWorldBrands && brand->tier >= WorldTier) {
+        if (!WorksAt(*brand, strengthNow)) {
             Tell(lines, LineKind::Week,
                  L::F("«{0}» разрывает контракт: в клубе такого уровня их реклама не "
                       "работает. Неустойку платят они.",

@@ -113,6 +113,7 @@ static std::vector<const SponsorDef*> Candidates(const BrandMarket& hero, bool d
         const bool keepsAway = doorClosed && !brand.scandalous && brand.tier >= reach;
         if (!keepsAway && brand.tier >= reach - 1 && brand.tier <= reach &&
             brand.minReputation <= reputation && Fits(brand, hero.position) &&
+            WorksAt(brand, hero.clubStrength) &&
             !ContractIn(hero.player, hero.pool, brand.category) &&
             !DeclinedThisSeason(hero.career, brand.id))
             brands.push_back(&brand);
@@ -232,7 +233,7 @@ bool OffersRenewal(const BrandMarket& hero, const SponsorDef& brand, const Spons
     constexpr int kLeadDays = 56;
     return today < deal.endDay && deal.endDay - today <= kLeadDays && !deal.renewalOffered &&
            deal.missedSeasons < 1 && Reputation(hero) >= brand.minReputation &&
-           TierByOvr(hero) >= brand.tier;
+           TierByOvr(hero) >= brand.tier && WorksAt(brand, hero.clubStrength);
 }
 
 SponsorContract Renewed(const BrandMarket& hero, const SponsorDef& brand,

@@ -28,12 +28,14 @@ struct BrandMarket {
     const OriginDef* origin;
     const BalanceConfig& config;
     std::function<int64_t(int64_t gross)> pay;  // books what he earns, and tells what is left
+    float clubStrength = 100;
 };
 
 namespace SponsorService {
 
 constexpr int WorldTier = 4;  // of a brand that the whole world knows
 constexpr int MostWorldBrands = 2;
+bool WorksAt(const SponsorDef& brand, float clubStrength);  // the world doesn't look at every club
 
 // ---- Deals ----
 const SponsorDef* Find(const std::vector<SponsorDef>& pool, const std::string& id);  // or none

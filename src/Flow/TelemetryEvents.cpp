@@ -53,12 +53,14 @@ void Continued(const Career& career) {
 }
 
 void MatchStarted(const Career& career, const MatchInPlay& match) {
+    if (match.Preseason()) return;
     Telemetry::Event("match_started", {{"match_number", int64_t{career.hero.totals.matches + 1}},
                                        {"competition", Competition(match)}});
     Telemetry::Screen("match");
 }
 
 void MatchFinished(const Career& career, const MatchInPlay& match, const MatchResult& result) {
+    if (match.Preseason()) return;
     Telemetry::CountMatch();
     const double rating = RoundToInt(result.rating * 10) / 10.0;
     Telemetry::Event("match_finished", {{"match_number", int64_t{career.hero.totals.matches + 1}},

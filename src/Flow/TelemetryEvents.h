@@ -11,6 +11,7 @@ namespace TelemetryEvents {
 
 void CareerCreated(const Career& career);  // and his first contract
 void Continued(const Career& career);
+// A preseason friendly counts nowhere, and isn't told.
 void MatchStarted(const Career& career, const MatchInPlay& match);
 void MatchFinished(const Career& career, const MatchInPlay& match, const MatchResult& result);
 void WeekDone(const Career& career);

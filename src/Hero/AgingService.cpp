@@ -8,6 +8,7 @@
 #include "Core/Plural.h"
 #include "Data/Attributes.h"
 #include "Data/BalanceConfig.h"
+#include "Hero/CareerProgression.h"
 #include "Hero/EnergyTrackService.h"
 #include "Hero/OriginService.h"
 #include "Hero/TrainingService.h"
@@ -62,7 +63,14 @@ std::string AgeOneYear(PlayerState& player, const BalanceConfig& config, const O
     if (wiser)
         news += " " + L::T(weaker || clumsier ? "Зато играть головой ты стал лучше."
                                               : "Поле ты теперь читаешь лучше.");
-    return Text::Sentences({news, EnergyTrackService::AgeOneYear(player, config)});
+    using CareerProgression::XpAgeMultiplier;
+    const bool learnsLess = XpAgeMultiplier(age, config) < XpAgeMultiplier(age - 1, config);
+    return Text::Sentences(
+        {news,
+         learnsLess ? L::T("Возраст уже забирает часть опыта с матчей. Зал этого не заметил — "
+                           "неделя в нём стоит ровно столько же, сколько стоила.")
+                    : "",
+         EnergyTrackService::AgeOneYear(player, config)});
 }
 
 bool BeforePeak(const PlayerState& player, const BalanceConfig& config) {

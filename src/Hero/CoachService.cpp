@@ -202,8 +202,10 @@ std::string Sack(CareerState& career, const PlayerState& player, const NameBankD
 
 bool ArrivedLastWeek(const CareerState& career) {
     const CoachState& coach = career.coach;
+    // Who takes over in summer counts from week 1, which comes again when the season begins.
+    const bool inSummer = coach.sinceWeek == 1;
     return !coach.name.empty() && coach.sinceWeek > 0 && coach.sinceSeason == career.season &&
-           career.week == coach.sinceWeek + 1;
+           career.week == coach.sinceWeek + 1 && inSummer == (career.offseasonWeeksLeft > 0);
 }
 
 }  // namespace CoachService

@@ -99,8 +99,10 @@ static bool CanPlaceOffered(const EventOption& option, const Chooser& chooser) {
 static bool NeedsGift(const EventOption& option, const Chooser& chooser) {
     const LifestyleItemDef* gift =
         LifestyleService::Find(chooser.lifestyle, option.grantsLifestyleId);
-    return !gift || (!LifestyleService::IsOwned(chooser.player, *gift) &&
-                     !StaffService::HasAsGood(chooser.player, chooser.lifestyle, *gift));
+    if (!gift) return true;
+    return LifestyleKinds::IsStaff(gift->category)
+               ? StaffService::HasWorkFor(chooser.player, chooser.lifestyle, *gift)
+               : !LifestyleService::IsOwned(chooser.player, *gift);
 }
 
 // Home doesn't answer while he and his parents don't speak.
@@ -161,7 +163,7 @@ public:
         GiveThing();
         PlaceDeposit();
         ChangeFamily();
-        if (option.defersOffer) OfferService::Defer(career, def.id, answer.random);
+        if (option.defersOffer) PutOff();
         if (def.oncePerCareer && !Contains(career.seenEventIds, def.id))
             career.seenEventIds.push_back(def.id);
         career.pendingEventId.clear();
@@ -185,9 +187,18 @@ private:
         if (option.followUpChance < 1 && !answer.random.Happens(option.followUpChance)) return;
         const int least = std::max(0, option.followUpMinWeeks);
         const int most = std::max(least, option.followUpMaxWeeks);
-        career.eventFollowUps.push_back({option.followUpId,
-                                         Today() + 7 * answer.random.Next(least, most + 1),
-                                         career.wagePerWeek, career.coach.name});
+        ComesIn(answer.random.Next(least, most + 1), option.followUpId);
+    }
+
+    void ComesIn(int weeks, const std::string& id) {
+        career.eventFollowUps.push_back(
+            {id, Today() + 7 * weeks, career.wagePerWeek, career.coach.name});
+    }
+
+    // Drawn among hundreds of others, it would hardly ever come back.
+    void PutOff() {
+        const int returnWeek = OfferService::Defer(career, def.id, answer.random);
+        ComesIn(returnWeek - career.weeksLived, def.id);
     }
 
     void ChangeHero() {
@@ -297,11 +308,24 @@ private:
         Chronicle("Развод", -settlement);
     }
 
-    std::string PartnerName() {
-        return answer.names.femaleFirstNames.empty()
-                   ? "Miro"
-                   : answer.names.RandomFemaleFirst(answer.random);
+    // Nobody in a family is called like another, as far as the names reach.
+    template <class Draw>
+    std::string FreeName(Draw draw) {
+        constexpr int kDraws = 12;
+        std::string name = draw();
+        const auto taken = [&] {
+            return name == player.firstName ||
+                   FirstOf(player.relations.faces,
+                           [&](const RelationFace& face) { return face.name == name; });
+        };
+        for (int again = 0; again < kDraws && taken(); ++again)
+            name = draw();
+        return name;
     }
+    std::string Woman() {
+        return FreeName([&] { return answer.names.RandomFemaleFirst(answer.random); });
+    }
+    std::string PartnerName() { return answer.names.femaleFirstNames.empty() ? "Miro" : Woman(); }
 
     void AddChild() {
         std::string name = "Sam";
@@ -310,8 +334,8 @@ private:
             const bool daughter =
                 answer.random.Next(2) == 1 && !answer.names.femaleFirstNames.empty();
             if (daughter) gender = RelationFace::Daughter;
-            name = daughter ? answer.names.RandomFemaleFirst(answer.random)
-                            : answer.names.RandomFirst(answer.random);
+            name = daughter ? Woman()
+                            : FreeName([&] { return answer.names.RandomFirst(answer.random); });
         }
         // Ages grow in summer: whoever is born after New Year counts from the next one.
         const bool late = GameCalendar::SecondHalfOfSeason(GameCalendar::FromDay(Today()),

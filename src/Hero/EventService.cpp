@@ -208,11 +208,44 @@ bool GrantsCaptain(const EventDef& def) {
                        [](const EventOption& option) { return option.effect.grantsCaptain; });
 }
 
-// Who said "in a year" is asked again, and whoever was left may be left again.
+bool BringsStaff(const EventOption& option, const EventContext& ctx) {
+    if (option.grantsLifestyleId.empty()) return false;
+    const LifestyleItemDef* item = LifestyleService::Find(ctx.lifestyle, option.grantsLifestyleId);
+    return item && LifestyleKinds::IsStaff(item->category);
+}
+
+// Nobody comes to work for him whom he couldn't take on.
+bool HasWorkToGive(const EventDef& def, const EventContext& ctx) {
+    return std::all_of(def.options.begin(), def.options.end(), [&](const EventOption& option) {
+        return !BringsStaff(option, ctx) || IsOptionVisible(option, {ctx.player, ctx.lifestyle});
+    });
+}
+
+bool HasWorkedForHim(const PlayerState& player, const std::string& id) {
+    return std::any_of(player.chronicle.begin(), player.chronicle.end(),
+                       [&](const LifeRecord& record) { return record.id == id; });
+}
+
+// Nobody comes with a business that he couldn't take part in now.
+bool CanTakeOffer(const EventDef& def, const EventContext& ctx) {
+    const auto offers = [](const EventOption& option) { return !option.offersDepositId.empty(); };
+    return !OfferService::IsDeferred(ctx.career, def.id) &&
+           OfferService::Affordable(def, ctx.lifestyle, ctx.weeklyNet, ctx.player.money) &&
+           (std::none_of(def.options.begin(), def.options.end(), offers) ||
+            std::any_of(def.options.begin(), def.options.end(), [&](const EventOption& option) {
+                return offers(option) && IsOptionVisible(option, {ctx.player, ctx.lifestyle});
+            }));
+}
+
+// Who said "in a year" is asked again, whoever was left may be left again, and whoever has worked
+// for him may come back.
 bool WornOut(const EventDef& def, const EventContext& ctx) {
-    const bool turn = std::any_of(def.options.begin(), def.options.end(),
-                                  [](const EventOption& option) { return option.TurnsHisLife(); });
-    return !turn && !def.oncePerCareer && ctx.config.eventMaxRepeats > 0 &&
+    const bool returns =
+        std::any_of(def.options.begin(), def.options.end(), [&](const EventOption& option) {
+            return option.TurnsHisLife() || (BringsStaff(option, ctx) &&
+                                             HasWorkedForHim(ctx.player, option.grantsLifestyleId));
+        });
+    return !returns && !def.oncePerCareer && ctx.config.eventMaxRepeats > 0 &&
            EventHistory::Count(ctx.career, def.id) >= ctx.config.eventMaxRepeats;
 }
 
@@ -287,7 +320,7 @@ bool MatchesNeed(EventNeed need, const EventContext& ctx) {
 
 bool MatchesGates(const EventDef& def, const EventContext& ctx) {
     return (def.requiresNationalCall || !IsAwayWithCountry(ctx)) &&
-           (!def.rollsInjury || IsOpen(EventGate::Fit, ctx)) &&
+           (!def.rollsInjury || IsOpen(EventGate::Fit, ctx)) && CanTakeOffer(def, ctx) &&
            std::all_of(def.gates.begin(), def.gates.end(),
                        [&](EventGate gate) { return IsOpen(gate, ctx); });
 }
@@ -297,8 +330,9 @@ bool IsEligible(const EventDef& def, const EventContext& ctx) {
     if (!def.IsUsable() || !MatchesNeed(def.need, ctx) || !MatchesGates(def, ctx) ||
         !MatchesPlace(def, ctx))
         return false;
-    if (career.season < def.minSeason || (def.maxSeason > 0 && career.season > def.maxSeason))
-        return false;
+    // Whoever was told "later" comes even so.
+    const int latest = OfferService::WasPutOff(career, def.id) ? 0 : def.maxSeason;
+    if (career.season < def.minSeason || (latest > 0 && career.season > latest)) return false;
     if (!def.requiresFlag.empty() && !Contains(career.eventFlags, def.requiresFlag)) return false;
     if (!def.excludesFlag.empty() && Contains(career.eventFlags, def.excludesFlag)) return false;
     // He trains and plays in it.
@@ -309,9 +343,7 @@ bool IsEligible(const EventDef& def, const EventContext& ctx) {
     if (def.oncePerCareer && Contains(career.seenEventIds, def.id)) return false;
     if (def.ofPlainParents && career.father.key > 0 && !career.father.pupil) return false;
     if (!MatchesOrigin(def, ctx.player) || !MatchesRelations(def, ctx)) return false;
-    if (OfferService::IsDeferred(career, def.id) ||
-        !OfferService::Affordable(def, ctx.lifestyle, ctx.weeklyNet, ctx.player.money))
-        return false;
+    if (!HasWorkToGive(def, ctx)) return false;
     return std::count_if(def.options.begin(), def.options.end(), [&](const EventOption& option) {
                return IsOptionVisible(option, {ctx.player, ctx.lifestyle});
            }) > 1;

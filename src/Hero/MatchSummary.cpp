@@ -7,6 +7,7 @@
 MatchSummary MatchSummary::Of(const MatchResult& result, const PlayerState& hero,
                               const PositionDef* position, float strengthGap) {
     return {.rating = result.rating,
+            .minutes = result.minutes,
             .strengthGap = strengthGap,
             .ovr = SquadService::Ovr(hero, position),
             .position = position,

@@ -7,6 +7,7 @@ struct PositionDef;
 
 struct MatchSummary {
     float rating = 6;
+    int minutes = 90;
     float strengthGap = 0;  // how much stronger the opponent was
     int ovr = 0;
     const PositionDef* position = nullptr;

@@ -67,7 +67,9 @@ static float Merit(const NationalState& national, const MatchSummary& match,
                    const BalanceConfig& config) {
     const float expected = TrustService::ExpectedRating(match.ovr, config, match.position);
     const float shift = TrustService::StrengthShift(match.strengthGap, config);
-    return (match.rating - expected + shift) * config.nationalTrustPerRating *
+    // Five minutes say little: else nobody would ever come back from the bench.
+    const float seen = std::min(1.0f, static_cast<float>(match.minutes) / 45);
+    return seen * (match.rating - expected + shift) * config.nationalTrustPerRating *
            NationalCoachService::RatingFactor(national, match.position);
 }
 

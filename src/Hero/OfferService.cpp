@@ -35,6 +35,10 @@ static auto FindDeferred(auto& career, const std::string& eventId) {
                         [&](const DeferredOffer& offer) { return offer.eventId == eventId; });
 }
 
+bool WasPutOff(const CareerState& career, const std::string& eventId) {
+    return FindDeferred(career, eventId) != career.deferredOffers.end();
+}
+
 bool IsDeferred(const CareerState& career, const std::string& eventId) {
     const auto offer = FindDeferred(career, eventId);
     return offer != career.deferredOffers.end() && career.weeksLived < offer->returnWeek;

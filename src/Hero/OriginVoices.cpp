@@ -18,8 +18,16 @@ namespace OriginVoices {
 
 namespace {
 
-constexpr int kWelcomeDays = 28, kBenchWeeks = 3, kFormMatches = 3;
+constexpr int kWelcomeDays = 28, kLongestHoliday = 70, kBenchWeeks = 3, kFormMatches = 3;
 constexpr float kFormRating = 7.5f, kGoodMatch = 7;
+
+// Whom the club signs in its holiday it meets when it is back.
+int FirstDayAtClub(const CareerState& career) {
+    const int back = GameCalendar::ToDay(
+        GameCalendar::OffseasonSaturday(career.season, GameCalendar::PreseasonWeeks));
+    const int waits = back - career.clubArrivalDay;
+    return career.clubArrivalDay + (waits < kLongestHoliday ? std::max(0, waits) : 0);
+}
 
 // What a coach who doesn't know him begins with: one of them is new at the club.
 std::vector<std::string> CoachLines::*GreetingOf(const CareerState& career) {
@@ -28,7 +36,7 @@ std::vector<std::string> CoachLines::*GreetingOf(const CareerState& career) {
     if (PeopleMemory::KnowsCoach(career, coach.name)) return nullptr;
     // Who takes over in summer counts from the season's first week, and is silent until then.
     const auto lately = [&](int day) { return today >= day && today - day < kWelcomeDays; };
-    if (career.clubArrivalDay > 0 && lately(career.clubArrivalDay)) return &CoachLines::welcome;
+    if (career.clubArrivalDay > 0 && lately(FirstDayAtClub(career))) return &CoachLines::welcome;
     const bool tookOver =
         coach.sinceWeek > 0 &&
         lately(GameCalendar::ToDay(GameCalendar::Saturday(coach.sinceSeason, coach.sinceWeek)));
@@ -104,7 +112,9 @@ static OriginLines::Lines Sayable(const OriginDef& origin, const CareerState& ca
 
 void CoachVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                  std::vector<Voice>& voices) {
-    if (!origin || !career.coach.Exists()) return;
+    if (!origin || !career.coach.Exists() ||
+        GameCalendar::IsVacationWeek(career.offseasonWeeksLeft))
+        return;
     const auto greeting = GreetingOf(career);
     const auto cue = greeting                                ? greeting
                      : career.benchWeeksInRow >= kBenchWeeks ? &CoachLines::bench

@@ -151,7 +151,8 @@ const PersonMemory* FamiliarCoach(const CareerState& career, const std::string& 
     std::vector<const PersonMemory*> coaches;
     for (const PersonMemory& person : career.people)
         if (person.role == PersonRole::Coach && person.name != goneName &&
-            person.clubId != career.clubId)
+            person.clubId != career.clubId &&
+            person.clubId != career.loanParentClubId)  // he waits for the hero there
             coaches.push_back(&person);
     return coaches.empty() ? nullptr : random.OneOf(coaches);
 }
@@ -160,6 +161,18 @@ bool KnowsCoach(const CareerState& career, const std::string& name) {
     return std::any_of(career.people.begin(), career.people.end(), [&](const PersonMemory& person) {
         return person.role == PersonRole::Coach && CareerCreationRules::SameName(person.name, name);
     });
+}
+
+const PersonMemory* SuccessorOf(const CareerState& career, const std::string& coach,
+                                const std::string& clubId) {
+    const PersonMemory* last = nullptr;
+    bool knewHim = false;
+    for (const PersonMemory& person : career.people) {
+        if (person.role != PersonRole::Coach || person.clubId != clubId) continue;
+        last = &person;
+        knewHim |= person.name == coach;
+    }
+    return knewHim && last->name != coach ? last : nullptr;
 }
 
 std::string OnArrive(CareerState& career, const WorldState& world) {

@@ -25,6 +25,9 @@ void OnNationalMatch(CareerState& career, WorldState& world, const std::string& 
 const PersonMemory* FamiliarCoach(const CareerState& career, const std::string& goneName,
                                   Random& random);
 bool KnowsCoach(const CareerState& career, const std::string& name);
+// Who coached the club when the hero left it, if he had seen this one go there; or none.
+const PersonMemory* SuccessorOf(const CareerState& career, const std::string& coach,
+                                const std::string& clubId);
 // The old rival is still there: a line for the report. The current one may take his name.
 std::string OnArrive(CareerState& career, const WorldState& world);
 

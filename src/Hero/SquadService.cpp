@@ -205,7 +205,16 @@ std::string OfferOutlook(const PlayerState& player, const CareerState& career,
                          std::string_view clubId, float clubStrength, const PositionDef* position,
                          const BalanceConfig& config) {
     const bool own = IsOwnClub(career, clubId);
-    switch (OfferOutlookTier(player, career, clubId, clubStrength, position, config)) {
+    const auto against = [&](float strength) {
+        return OfferOutlookTier(player, career, clubId, strength, position, config);
+    };
+    Outlook outlook = against(clubStrength);
+    // He comes rested, and keeps a place that he has won once. No club pays for that, but he plays.
+    const float ease =
+        EnergyTerm(1, config) + config.squadStartMargin - config.squadKeepStartMargin;
+    if (!own && outlook == Outlook::Bench && against(clubStrength - ease) != Outlook::Bench)
+        outlook = Outlook::Contested;
+    switch (outlook) {
         case Outlook::Starter:
             if (!own) return L::T("Там ты проходишь в основу.");
             return L::T(career.squadRole == SquadRole::Starter ? "Здесь ты остаёшься в основе."

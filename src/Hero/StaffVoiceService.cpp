@@ -56,7 +56,7 @@ std::string Learning(const Affairs& his, const Employee& coach) {
                       "нём стоит ровно столько же, сколько стоила.",
                       "Матчи дают тебе на {0} меньше XP, чем давали в двадцать. Возраст не "
                       "отменить — добирай залом."}),
-            Percent(1 - pace));
+            Percent(1 - pace / CareerProgression::XpAgeMultiplier(20, his.config)));
     if (pace > 1.001f)
         return L::F(
             coach.Of({"Сейчас ты берёшь всё быстрее, чем будешь брать потом. Не трать эти годы.",

@@ -91,12 +91,17 @@ void AfterTrophy(CareerState& career, const BalanceConfig& config) {
 int TrustFromName(const PlayerState& player) {
     return std::clamp(FromStranger + player.reputation / 30, FromStranger, 65);
 }
+void ForgetLastWeek(CareerState& career) {
+    career.trustSnapshotWeek = -1;
+}
 void ResetForNewClub(CareerState& career, const PlayerState& player) {
     career.coachTrust = career.fanTrust = TrustFromName(player);
     career.teamTrust = Neutral;
+    ForgetLastWeek(career);
 }
 void ResetForNewCoach(CareerState& career, const PlayerState& player) {
     career.coachTrust = TrustFromName(player);
+    career.coachTrustLastWeek = -1;
 }
 
 // ---- A match ----

@@ -41,6 +41,7 @@ void AfterDemand(CareerState& career, int coach, const BalanceConfig& config);
 void AfterTrophy(CareerState& career, const BalanceConfig& config);
 void ResetForNewClub(CareerState& career, const PlayerState& player);
 void ResetForNewCoach(CareerState& career, const PlayerState& player);
+void ForgetLastWeek(CareerState& career);      // nobody here has changed his mind yet
 int TrustFromName(const PlayerState& player);  // where it begins
 
 float ExpectedRating(int ovr, const BalanceConfig& config, const PositionDef* position);

@@ -9,6 +9,7 @@
 #include "Data/PositionDef.h"
 #include "Deals/ContractClauseService.h"
 #include "Deals/LoanContractService.h"
+#include "Honours/CareerLegacy.h"
 #include "Honours/GlobalAchievements.h"
 #include "Honours/PersonalRecords.h"
 #include "Platform/Lists.h"
@@ -55,10 +56,11 @@ Honour HonourOf(AchievementMetric metric) {
     return found ? found->honour : nullptr;
 }
 
-int BestSeason(const CareerState& career, int SeasonRecord::*figure) {
-    int best = 0;
-    for (const SeasonRecord& season : career.history)
-        best = std::max(best, season.*figure);
+// The season that runs may be his best.
+int BestSeason(const AchievementContext& of, int SeasonRecord::*past, int CareerTotals::*now) {
+    int best = of.player.seasonTotals.*now;
+    for (const SeasonRecord& season : of.career.history)
+        best = std::max(best, season.*past);
     return best;
 }
 
@@ -70,12 +72,9 @@ int Countries(const CareerState& career) {
     return static_cast<int>(countries.size());
 }
 
+// Those that he left before a season was over are among them.
 int ClubsOf(const CareerState& career) {
-    std::set<std::string_view> clubs{career.clubId};
-    for (const SeasonRecord& season : career.history)
-        clubs.insert(season.clubId);
-    clubs.erase("");
-    return static_cast<int>(clubs.size());
+    return static_cast<int>(CareerLegacy::Clubs(career).size());
 }
 
 // ---- What his clubs have won ----
@@ -237,9 +236,9 @@ int Value(AchievementMetric metric, const AchievementContext& of) {
         case Seasons85:
             return seasons([](const SeasonRecord& season) { return season.ovr >= 85; });
         case SeasonGoalsRecord:
-            return BestSeason(career, &SeasonRecord::goals);
+            return BestSeason(of, &SeasonRecord::goals, &CareerTotals::goals);
         case SeasonAssistsRecord:
-            return BestSeason(career, &SeasonRecord::assists);
+            return BestSeason(of, &SeasonRecord::assists, &CareerTotals::assists);
         case MonthlyAwards:
             return CountOf(career.monthlyAwards.history,
                            [](const MonthlyAwardRecord& month) { return month.winner.isPlayer; });

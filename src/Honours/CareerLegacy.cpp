@@ -129,7 +129,8 @@ std::string MainClub(const CareerState& career) {
     for (const SeasonRecord& season : career.history) {
         if (season.clubId.empty()) continue;
         const int count = ++seasons[season.clubId];
-        if (count < most) continue;
+        const bool unfinished = season.place < 1;  // it outweighs no whole one
+        if (count < most || (count == most && unfinished)) continue;
         most = count;
         main = season.clubId;
     }

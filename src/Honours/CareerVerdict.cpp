@@ -6,10 +6,11 @@
 #include "Core/Plural.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
+#include "Records/National.h"
 
 namespace CareerVerdict {
 
-Tally Collect(const PlayerState& player, const CareerState& career, int caps) {
+Tally Collect(const PlayerState& player, const CareerState& career, const NationalState& national) {
     struct Counted {
         bool SeasonRecord::*honour;
         int Tally::*count;
@@ -35,7 +36,8 @@ Tally Collect(const PlayerState& player, const CareerState& career, int caps) {
     };
     Tally tally;
     tally.matches = player.totals.matches;
-    tally.caps = caps;
+    tally.caps = national.caps;
+    tally.withCountry = national.tournamentsWon + national.nationsLeagueTitles;
     tally.reputation = player.reputation;
     tally.challengeMedal = career.challengeMedal;
     for (const SeasonRecord& season : career.history) {
@@ -54,6 +56,14 @@ Tally Collect(const PlayerState& player, const CareerState& career, int caps) {
 
 static Result Make(CareerRank rank, std::string reason) {
     return {rank, TitleOf(rank, 0), std::move(reason)};
+}
+
+// Of a man who has won no title, national or continental cup with his clubs.
+static std::string_view OfProfessional(const Tally& tally) {
+    if (tally.withCountry > 0) return "{0} за карьеру. Главный трофей пришёл со сборной.";
+    return tally.Trophies() > 0 || tally.challengeMedal > 0
+               ? "{0} за карьеру. Трофеи не самые громкие, зато свои."
+               : "{0} за карьеру. Трофеев нет, но и работы хватило.";
 }
 
 Result Of(const Tally& tally) {
@@ -87,10 +97,7 @@ Result Of(const Tally& tally) {
         return Make(NationalName, L::F("{0} за сборную — это и есть имя в своей стране.",
                                        Plural::Matches(tally.caps)));
     if (tally.matches >= ProfessionalMatches)
-        return Make(Professional, L::F(tally.Trophies() > 0 || tally.challengeMedal > 0
-                                           ? "{0} за карьеру. Трофеи не самые громкие, зато свои."
-                                           : "{0} за карьеру. Трофеев нет, но и работы хватило.",
-                                       Plural::Matches(tally.matches)));
+        return Make(Professional, L::F(OfProfessional(tally), Plural::Matches(tally.matches)));
     if (tally.challengeMedal > 0)
         return {Unfulfilled, TitleOf(Unfulfilled, tally.challengeMedal),
                 L::T("Взялся за одно дело и довёл его до конца.")};

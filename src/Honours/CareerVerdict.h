@@ -4,6 +4,7 @@
 #include <string>
 
 struct CareerState;
+struct NationalState;
 struct PlayerState;
 
 enum class CareerRank { Unfulfilled, Professional, NationalName, Star, Legend };
@@ -18,17 +19,18 @@ struct Tally {
     int playerOfSeason = 0, goldenBoots = 0, assistCrowns = 0, europeanShoes = 0;
     int defenderAwards = 0, youngPlayerAwards = 0, teamOfSeason = 0;
     int promotions = 0;
+    int withCountry = 0;     // tournaments and nations leagues won
     int topThree = 0;        // seasons among the three best of the world
     int bestWorldPlace = 0;  // 0 when he was in none of its votes
     int matches = 0, caps = 0;
     int reputation = 0;  // the highest he ever had
     int challengeMedal = 0;
 
-    int Trophies() const {
+    int Trophies() const {  // with clubs
         return titles + nationalCups + continentalCups + leagueCups + superCups;
     }
 };
-Tally Collect(const PlayerState& player, const CareerState& career, int caps);
+Tally Collect(const PlayerState& player, const CareerState& career, const NationalState& national);
 
 struct Result {
     CareerRank rank = CareerRank::Unfulfilled;

@@ -170,7 +170,7 @@ const ChallengeDef* Active(const CareerState& career) {
 bool ConditionBroken(const ChallengeDef& challenge, const CareerState& career) {
     const std::string& own = career.challengeStartClubId;
     if (challenge.goal == ChallengeGoal::OneClubTitle)
-        return career.clubId != own ||
+        return (career.clubId != own && SeasonsPlayed(career) < challenge.bar) ||
                AnySeason(career, [&](const SeasonRecord& season) { return season.clubId != own; });
     return challenge.goal == ChallengeGoal::PromoteStartClub && career.clubId != own &&
            career.loanParentClubId != own;
@@ -221,6 +221,14 @@ bool BreaksOnMoveNow(const CareerState& career, const std::string& newClubId, bo
     const bool leaves = newClubId != career.challengeStartClubId;
     if (challenge->goal == ChallengeGoal::OneClubTitle) return loan || leaves;
     return challenge->goal == ChallengeGoal::PromoteStartClub && !loan && leaves;
+}
+
+bool BreaksOnMoveInSummer(const CareerState& career, const std::string& newClubId) {
+    const ChallengeDef* challenge = Active(career);
+    // His last year at one club is judged before he goes.
+    const bool isLate = challenge && challenge->goal == ChallengeGoal::OneClubTitle &&
+                        SeasonsPlayed(career) + 1 >= challenge->bar;
+    return !isLate && BreaksOnMoveNow(career, newClubId, false);
 }
 
 Way Progress(const ChallengeDef& challenge, const PlayerState& player, const CareerState& career,

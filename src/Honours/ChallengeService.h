@@ -39,6 +39,7 @@ int Medal(const ChallengeDef& challenge, const Attempt& of);  // of a goal that 
 int SeasonsPlayed(const CareerState& career);                 // since it began
 bool ConditionBroken(const ChallengeDef& challenge, const CareerState& career);  // by a move
 bool BreaksOnMoveNow(const CareerState& career, const std::string& newClubId, bool loan);
+bool BreaksOnMoveInSummer(const CareerState& career, const std::string& newClubId);
 
 struct Way {
     int now = 0, need = 1;

@@ -77,10 +77,12 @@ int LifetimeValue(const GlobalAchievementBook& book, AchievementMetric metric) {
             all += static_cast<int>(career.*figure);
         return all;
     };
-    const auto distinct = [&](std::string CareerContribution::*text) {
+    // Whoever has only begun a career has not played it yet.
+    const auto distinct = [&](std::string CareerContribution::*text, bool played) {
         std::set<std::string_view> all;
         for (const CareerContribution& career : book.careers)
-            if (!(career.*text).empty()) all.insert(career.*text);
+            if (!(career.*text).empty() && (!played || !career.countries.empty()))
+                all.insert(career.*text);
         return static_cast<int>(all.size());
     };
     const auto countries = [&] {
@@ -105,9 +107,9 @@ int LifetimeValue(const GlobalAchievementBook& book, AchievementMetric metric) {
         case AchievementMetric::CountriesPlayed:
             return countries();
         case AchievementMetric::OriginsPlayed:
-            return distinct(&CareerContribution::originId);
+            return distinct(&CareerContribution::originId, false);
         case AchievementMetric::PositionsPlayed:
-            return distinct(&CareerContribution::positionId);
+            return distinct(&CareerContribution::positionId, true);
         default:
             return 0;
     }

@@ -3,6 +3,7 @@
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Hero/AgingService.h"
+#include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Records/National.h"
@@ -51,13 +52,13 @@ void CountRound(CareerState& career, bool started) {
 // ---- And settled ----
 
 static bool Reached(const PlayerState& player, const CareerState& career,
-                    const NationalState& national, const SeasonRecord& finished) {
+                    const NationalState& national, const SeasonRecord& finished, bool captain) {
     switch (career.lateGoal) {
         case LateGoal::HoldPlace:
             return career.lateRounds > 0 && static_cast<float>(career.lateStarts) + 0.001f >=
                                                 StartShare * static_cast<float>(career.lateRounds);
         case LateGoal::Captain:
-            return career.captain;
+            return captain;
         case LateGoal::HomeComeback:
             return !player.homeClubId.empty() && player.homeClubId == career.clubId;
         case LateGoal::LastTrophy:
@@ -75,11 +76,19 @@ static void Settle(CareerState& career, const SeasonRecord& finished, bool done)
     career.lateGoal = LateGoal::None;
 }
 
+// His contract is over, and his old club's lies on the table: what he signs this summer counts.
+static bool MayStillGoHome(const PlayerState& player, const CareerState& career) {
+    return career.lateGoal == LateGoal::HomeComeback &&
+           FirstOf(career.offers.pending,
+                   [&](const ContractOffer& offer) { return offer.clubId == player.homeClubId; });
+}
+
 std::string SeasonEnd(const PlayerState& player, CareerState& career, const NationalState& national,
-                      const SeasonRecord& finished) {
+                      const SeasonRecord& finished, bool captain) {
     if (!Active(career)) return {};
-    const bool done = Reached(player, career, national, finished);
-    if (!done && finished.season < career.lateGoalDeadline) return {};
+    const bool done = Reached(player, career, national, finished, captain);
+    if (!done && (finished.season < career.lateGoalDeadline || MayStillGoHome(player, career)))
+        return {};
     const LateGoal goal = career.lateGoal;
     Settle(career, finished, done);
     return L::F(
@@ -92,7 +101,8 @@ void CareerEnd(const PlayerState& player, CareerState& career, const NationalSta
     // Of a season that he didn't play any more there is nothing to tell.
     const auto& history = career.history;
     if (!history.empty() && history.back().season >= career.lateGoalSeason)
-        Settle(career, history.back(), Reached(player, career, national, history.back()));
+        Settle(career, history.back(),
+               Reached(player, career, national, history.back(), career.captain));
     career.lateGoal = LateGoal::None;
 }
 
@@ -125,7 +135,7 @@ std::string Describe(LateGoal goal, const std::string& homeClubName, bool lastYe
         case LateGoal::HomeComeback:
             if (lastYear) return L::F("До конца сезона подписать контракт с «{0}».", homeClubName);
             return L::F("Подписать контракт с «{0}» до конца следующего сезона.", homeClubName) +
-                   " " + L::T("Агенту можно поручить искать клуб на родине.");
+                   " " + L::T("Клуб позовёт тебя, когда кончится твой контракт.");
         case LateGoal::LastTrophy:
             return L::T("Выиграть чемпионат, кубок страны или еврокубок в этом сезоне.") + " " +
                    L::T("Кубок лиги и суперкубок тоже считаются.");

@@ -24,9 +24,10 @@ std::vector<LateGoal> Available(const PlayerState& player, const CareerState& ca
                                 const NationalState& national, bool tournamentAhead);
 void Choose(CareerState& career, const NationalState& national, LateGoal goal);
 void CountRound(CareerState& career, bool started);  // of the league, at a weekend
-// Settles the goal when it is reached or too late; what is told of it.
+// Settles the goal when it is reached or too late; what is told of it. By now he may have another
+// club: whether he ended the season as a captain is told.
 std::string SeasonEnd(const PlayerState& player, CareerState& career, const NationalState& national,
-                      const SeasonRecord& finished);
+                      const SeasonRecord& finished, bool captain);
 // His career is over, whatever time the goal had left.
 void CareerEnd(const PlayerState& player, CareerState& career, const NationalState& national);
 

@@ -208,9 +208,9 @@ std::vector<Rows> OpenMonths(const MonthlyAwardsState& awards, int before) {
 
 std::vector<AwardCandidate> CurrentRace(const MonthlyAwardsState& awards, int month,
                                         const Judge& judge) {
-    const auto own = FirstOf(awards.performances, [&](const MonthlyPerformance& row) {
-        return row.month == month && row.isPlayer;
-    });
+    const MonthlyPerformance* own = nullptr;  // in the league that he came to last
+    for (const MonthlyPerformance& row : awards.performances)
+        if (row.month == month && row.isPlayer) own = &row;
     if (!own) return {};
     Rows rows;
     for (const MonthlyPerformance& row : awards.performances)

@@ -47,7 +47,7 @@ static int64_t ValueOf(const HallEntry& entry, PersonalRecord kind) {
 
 int64_t Current(PersonalRecord kind, const RunningCareer& running) {
     const auto& [player, career, national] = running;
-    const CareerVerdict::Tally tally = CareerVerdict::Collect(player, career, national.caps);
+    const CareerVerdict::Tally tally = CareerVerdict::Collect(player, career, national);
     switch (kind) {
         case PersonalRecord::CareerGoals:
             return player.totals.goals;

@@ -130,6 +130,16 @@ void FillSummer(Block& own, const NationalTournamentRecord* summer) {
                  summer->won);
 }
 
+std::string LabelOf(const WorldTitle& title, const WorldContext& world) {
+    if (title.kind == 0 && !title.winnerId.empty()) return world.CountryName(title.winnerId);
+    for (const auto& cup : QualificationService::Cups())
+        if (title.label == cup.displayName || title.label == L::T(cup.displayName))
+            return NamePackService::Resolve(cup.id, cup.displayName);
+    for (const auto& tournament : NationsService::All())
+        if (title.label == L::T(tournament.displayName)) return NationsService::NameOf(tournament);
+    return title.label;
+}
+
 std::string WinnerOf(const WorldTitle& title, const WorldContext& world) {
     return title.winnerId.empty() ? title.winner : world.ClubName(title.winnerId);
 }
@@ -141,7 +151,7 @@ void FillWorldBlock(Block& block, const std::vector<WorldTitle>& titles,
         for (const WorldTitle& title : titles)
             if (title.kind == kind && !title.label.empty() && !title.winner.empty())
                 block.entries.push_back({.kind = SeasonReport::EntryKind::WorldLine,
-                                         .text = title.label,
+                                         .text = LabelOf(title, world),
                                          .value = WinnerOf(title, world),
                                          .own = title.own});
 }
@@ -150,7 +160,7 @@ void FillWorldBlock(Block& block, const std::vector<WorldTitle>& titles,
 
 static std::string ContinentalName(const std::string& cupId) {
     const auto* cup = QualificationService::FindCup(cupId);
-    return cup ? std::string(L::T(NamePackService::Resolve(cup->id, cup->displayName)))
+    return cup ? NamePackService::Resolve(cup->id, cup->displayName)
                : std::string(L::T("Континентальный турнир"));
 }
 

@@ -34,6 +34,7 @@ void TellAward(SeasonReport::Award& award, const SeasonRecord& record, const Wor
 void FillStats(SeasonReport& report, const SeasonRecord& record, const SeasonRecord* previous);
 void FillSummer(SeasonReport::Block& own, const NationalTournamentRecord* summer);
 // A pack of names may have been switched on since.
+std::string LabelOf(const WorldTitle& title, const WorldContext& world);
 std::string WinnerOf(const WorldTitle& title, const WorldContext& world);
 void FillWorldBlock(SeasonReport::Block& block, const std::vector<WorldTitle>& titles,
                     const WorldContext& world);

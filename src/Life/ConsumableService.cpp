@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Context/GameCalendar.h"
 #include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
@@ -12,7 +13,9 @@
 #include "Hero/InjuryService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/XpLedger.h"
+#include "Life/LifeChronicle.h"
 #include "Life/MoraleService.h"
+#include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -30,13 +33,28 @@ int64_t PriceOf(const ConsumableDef& service, const CareerState& career) {
     return std::min(service.price, std::max(kLeast, kWageWeeks * career.wagePerWeek));
 }
 
+// One a week: a torn knee isn't healed in an evening. The chronicle knows when the last one was.
+static constexpr const char* kTreatment = "treatment";
+static bool TreatedThisWeek(const PlayerState& player, const CareerState& career) {
+    const LifeChronicle::When now = LifeChronicle::Now(career);
+    return FirstOf(player.chronicle, [&](const LifeRecord& record) {
+        return record.id == kTreatment && record.season == now.season && record.week == now.week;
+    });
+}
+
 static std::string WrongTime(const ConsumableDef& service, const PlayerState& player,
                              const CareerState& career) {
     if (service.kind == ConsumableKind::Rehab)
         return !InjuryService::IsInjured(player) ? L::T("Ты здоров — лечить нечего")
                : player.injuryWeeksLeft == 1 ? L::T("Осталась последняя неделя — её не выкупить")
-                                             : "";
+               : TreatedThisWeek(player, career) ? EnergyService::WeeklyLimitReason()
+                                                 : "";
     if (career.offseasonWeeksLeft < 1) return L::T("Только в межсезонье");
+    if (service.kind == ConsumableKind::Camp && InjuryService::IsInjured(player))
+        return L::T("Травма");
+    if (service.kind == ConsumableKind::Vacation &&
+        !GameCalendar::IsVacationWeek(career.offseasonWeeksLeft))
+        return L::T("Только в отпуске межсезонья");
     return career.offseasonServiceSeason == career.season
                ? L::T("В это межсезонье ты уже выбрал, чем заняться")
                : "";
@@ -84,7 +102,11 @@ std::string Buy(const ConsumableDef& service, PlayerState& player, CareerState& 
                            Plural::Weeks(player.injuryWeeksLeft - left), Plural::Weeks(left));
         player.injuryWeeksLeft = left;
     }
-    if (service.kind != ConsumableKind::Rehab) career.offseasonServiceSeason = career.season;
+    if (service.kind != ConsumableKind::Rehab)
+        career.offseasonServiceSeason = career.season;
+    else
+        LifeChronicle::Add(player, LifeChronicle::Now(career), LifeRecordKind::Staff,
+                           service.displayName, -price, kTreatment);
     return told;
 }
 

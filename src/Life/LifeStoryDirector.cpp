@@ -1,5 +1,7 @@
 #include "Life/LifeStoryDirector.h"
 
+#include <algorithm>
+
 #include "Context/GameCalendar.h"
 #include "Data/LifeTales.h"
 #include "Hero/InjuryService.h"
@@ -14,6 +16,7 @@
 namespace LifeStoryDirector {
 
 constexpr int kSettlingDays = 85;
+constexpr int kPatienceDays = 2 * 365;  // of a story that he has begun: no other comes meanwhile
 constexpr int kSeasonCap = 2;
 
 uint32_t Mix(uint32_t seed, uint32_t value) {
@@ -138,12 +141,18 @@ bool Begin(const PlayerState& player, CareerState& career, int today) {
     return career.lifeStoryDirectorReady = true;
 }
 
+// Who comes straight back, as from a loan, has nothing to settle into.
+bool WasBrieflyAway(const CareerState& career, int today) {
+    constexpr int kLongestLoan = 400;
+    return career.lifeSettleFromClub == career.clubId &&
+           today - career.lifeSettleDay < kLongestLoan;
+}
+
 bool FollowCareer(CareerState& career, int today) {
     bool changed = false;
     if (career.lifeStoryLastClub != career.clubId) {
         career.lifeStoryLastClub = career.clubId;
-        // Who comes straight back, as from a loan, has nothing to settle into.
-        if (career.lifeSettleFromClub != career.clubId) career.lifeStoryMoveDay = today;
+        if (!WasBrieflyAway(career, today)) career.lifeStoryMoveDay = today;
         changed = true;
     }
     if (career.lifeStorySeason != career.season) {
@@ -160,9 +169,10 @@ bool StillOffered(const PlayerState& player, const CareerState& career, const Li
     if (!LifeStoryService::Available(player, career, story)) return false;
     const LifeStoryState* state = LifeStoryService::State(career, story.number);
     if (state && (state->closed || state->step >= story.Parts())) return false;
-    return (state && state->step > 0) ||
-           (Fits(player, career, story) &&
-            today - career.lifeStoryOfferDay < LifeStoryService::OfferDays);
+    if (state && state->step > 0)
+        return today - std::max(state->readyDay, career.lifeStoryOfferDay) < kPatienceDays;
+    return Fits(player, career, story) &&
+           today - career.lifeStoryOfferDay < LifeStoryService::OfferDays;
 }
 
 const LifeStoryDef* BegunBefore(const PlayerState& player, const CareerState& career,

@@ -69,35 +69,36 @@ bool PreviousLevelHired(const PlayerState& player, const Pool& pool, const Lifes
     return hired && LevelOf(*hired) >= LevelOf(item) - 1;
 }
 
-bool HasAsGood(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item) {
-    if (!LifestyleKinds::IsStaff(item.category)) return false;
+bool HasWorkFor(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item) {
     const LifestyleItemDef* hired = Hired(player, pool, item.category, RoleOf(item));
-    return hired && LevelOf(*hired) >= LevelOf(item);
+    return hired ? LevelOf(item) == LevelOf(*hired) + 1
+                 : LevelOf(item) < 2 && HasFreePlace(player, pool);
 }
 
 // ---- Places and wages ----
 
-template <class Action>  // action(who fills a role)
-static void ForEachHired(const PlayerState& player, const Pool& pool, Action action) {
+std::vector<const LifestyleItemDef*> Everybody(const PlayerState& player, const Pool& pool) {
+    std::vector<const LifestyleItemDef*> staff;
     for (LifestyleCategory category : kCategories)
         for (const std::string& role : Roles(pool, category))
-            if (const LifestyleItemDef* hired = Hired(player, pool, category, role)) action(*hired);
+            if (const LifestyleItemDef* hired = Hired(player, pool, category, role))
+                staff.push_back(hired);
+    return staff;
 }
 
 int Places(const PlayerState& player) {
     return std::min(kMaxPlaces, kBasePlaces + player.reputation / kReputationPerPlace);
 }
 int HiredCount(const PlayerState& player, const Pool& pool) {
-    int count = 0;
-    ForEachHired(player, pool, [&](const LifestyleItemDef&) { ++count; });
-    return count;
+    return static_cast<int>(Everybody(player, pool).size());
 }
 bool HasFreePlace(const PlayerState& player, const Pool& pool) {
     return HiredCount(player, pool) < Places(player);
 }
 int64_t WeeklyWages(const PlayerState& player, const Pool& pool) {
     int64_t wages = 0;
-    ForEachHired(player, pool, [&](const LifestyleItemDef& hired) { wages += hired.weeklyUpkeep; });
+    for (const LifestyleItemDef* hired : Everybody(player, pool))
+        wages += hired->weeklyUpkeep;
     return wages;
 }
 
@@ -128,11 +129,10 @@ bool Dismiss(PlayerState& player, const LifestyleItemDef& item, When when, bool 
 
 size_t KeepBest(PlayerState& player, const Pool& pool) {
     std::vector<std::string> lower;
-    ForEachHired(player, pool, [&](const LifestyleItemDef& hired) {
-        for (const LifestyleItemDef* level : Levels(pool, hired.category, RoleOf(hired)))
-            if (level != &hired && LifestyleService::IsOwned(player, *level))
+    for (const LifestyleItemDef* hired : Everybody(player, pool))
+        for (const LifestyleItemDef* level : Levels(pool, hired->category, RoleOf(*hired)))
+            if (level != hired && LifestyleService::IsOwned(player, *level))
                 lower.push_back(level->id);
-    });
     for (const std::string& id : lower)
         LifestyleService::Forget(player, id);
     return lower.size();

@@ -14,6 +14,7 @@ namespace StaffService {
 using LifestyleService::Pool;
 using LifestyleService::When;
 
+std::vector<const LifestyleItemDef*> Everybody(const PlayerState& player, const Pool& pool);
 int Places(const PlayerState& player);
 int HiredCount(const PlayerState& player, const Pool& pool);
 bool HasFreePlace(const PlayerState& player, const Pool& pool);
@@ -29,8 +30,8 @@ std::string RoleName(const Pool& pool, LifestyleCategory category, std::string_v
 const LifestyleItemDef* Hired(const PlayerState& player, const Pool& pool,
                               LifestyleCategory category, std::string_view role);
 bool PreviousLevelHired(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item);
-// Somebody as good as this one, or better, does the work already.
-bool HasAsGood(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item);
+// He is the next step in his role, or its first and there is a place for him.
+bool HasWorkFor(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item);
 
 bool TryHire(const LifeContext& life, const LifestyleItemDef& item);
 bool Dismiss(PlayerState& player, const LifestyleItemDef& item, When when, bool unpaid);

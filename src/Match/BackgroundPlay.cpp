@@ -164,7 +164,7 @@ void ScoreGoal(MatchEngine& match, bool own, int minute, GoalCredit credit) {
     (own ? match.teamGoals : match.opponentGoals).push_back(std::move(credit));
 }
 
-void NoteFormerTeammate(MatchEngine& match, const std::string& scorer, int minute) {
+void NoteFormerTeammate(MatchEngine& match, const std::string& scorer) {
     if (match.silent || scorer.empty()) return;
     const std::pair<const KnownPlayers&, std::string_view> lines[] = {
         {match.setup.formerRivals, "Это был {0} — твой бывший конкурент за место в «{1}»."},
@@ -173,7 +173,7 @@ void NoteFormerTeammate(MatchEngine& match, const std::string& scorer, int minut
     for (const auto& [known, russian] : lines)
         for (const auto& [player, club] : known)
             if (player == scorer)
-                return match.Say(MatchEventType::Info, minute, russian, scorer, club);
+                return match.Say(MatchEventType::Info, match.lastGoalMinute, russian, scorer, club);
 }
 
 static std::string GoalLine(const MatchEngine& match, const GoalCredit& goal, bool own) {
@@ -185,7 +185,7 @@ static std::string GoalLine(const MatchEngine& match, const GoalCredit& goal, bo
     if (assist.empty())
         return own ? L::F("{0} забивает.", scorer)
                    : L::F("{0} забивает за «{1}».", scorer, match.Opponent());
-    if (own || match.ScoreDiff() >= 0) return L::F("{0} забивает с передачи {1}.", scorer, assist);
+    if (own || match.ScoreDiff() != -1) return L::F("{0} забивает с передачи {1}.", scorer, assist);
     return L::F("{0} забивает с передачи {1} — «{2}» впереди.", scorer, assist, match.Opponent());
 }
 
@@ -289,10 +289,10 @@ static void ResolveBackgroundChance(MatchEngine& match, bool own) {
     goal.scorer = PickName(match, pool, false);
     goal.assist = PickName(match, pool, true, goal.scorer);
     ScoreGoal(match, own, match.Minute, goal);
-    if (!own) NoteFormerTeammate(match, goal.scorer, match.Minute);
     match.AddEvent(own ? MatchEventType::TeamGoal : MatchEventType::OpponentGoal, match.Minute,
                    GoalLine(match, goal, own),
                    MatchChance{.start = goal.assist.empty() ? OpenPlay : Assisted});
+    if (!own) NoteFormerTeammate(match, goal.scorer);
 }
 
 void PlayChance(MatchEngine& match, bool own) {

@@ -17,7 +17,7 @@ std::string PickName(MatchEngine& match, const std::vector<MatchScorer>& pool, b
                      std::string_view exclude = {});
 // Counts a goal that the hero did not score; the caller tells it.
 void ScoreGoal(MatchEngine& match, bool own, int minute, GoalCredit credit);
-// Tells that the hero knows the opponent who scores.
-void NoteFormerTeammate(MatchEngine& match, const std::string& scorer, int minute);
+// Tells that the hero knows the opponent who has scored. Before the goal it would give that away.
+void NoteFormerTeammate(MatchEngine& match, const std::string& scorer);
 
 }  // namespace MatchPlay

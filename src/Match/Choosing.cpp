@@ -221,11 +221,11 @@ static bool CompletesAssist(MatchEngine& match, const Attempt& attempt) {
 static void PunishMistake(MatchEngine& match, int minute) {
     const std::string scorer = PickName(match, match.setup.opponentScorers, false);
     ScoreGoal(match, false, minute, {scorer, {}});
-    NoteFormerTeammate(match, scorer, minute);
     match.Say(MatchEventType::OpponentGoal, minute, MatchChance{.start = ChanceStart::Counter},
               scorer.empty() ? "Соперник наказывает за ошибку — гол в ваши ворота."
                              : "Соперник наказывает за ошибку: {0} забивает.",
               scorer);
+    NoteFormerTeammate(match, scorer);
 }
 
 // The goal that the answer leads to. False when there is none.

@@ -30,9 +30,9 @@ static void PenaltyAgainst(MatchEngine& match, int minute) {
                          "Вратарь тащит пенальти!");
     const std::string scorer = PickName(match, match.setup.opponentScorers, false);
     ScoreGoal(match, false, minute, {scorer, {}});
-    NoteFormerTeammate(match, scorer, minute);
     match.Say(MatchEventType::OpponentGoal, minute, FromTheSpot(false, ChanceEnd::Goal),
               scorer.empty() ? "Пенальти реализован." : "{0} реализует пенальти.", scorer);
+    NoteFormerTeammate(match, scorer);
 }
 
 static void SendOff(MatchEngine& match, CardKind card, int minute, std::string_view line) {
@@ -95,7 +95,8 @@ void ResolveInjury(MatchEngine& match, int minute) {
     match.injuryWeeks = InjuryService::Weeks(kind, match.rng);
     match.injuryName = kind.name;
     match.Say(MatchEventType::Card, minute, kind.momentText);
-    LeavePitch(match, MatchExit::Injured, minute, match.Line("Тебя уносят с поля."));
+    LeavePitch(match, MatchExit::Injured, minute,
+               match.Line("Дальше играть ты не можешь. Тебе помогают уйти."));
 }
 
 }  // namespace MatchPlay

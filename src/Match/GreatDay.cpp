@@ -9,7 +9,10 @@ std::string GreatDay::End(std::optional<bool> won) const {
             return L::T(*won ? "Трофей ваш." : "Трофей у соперника.");
         case Kind::Knockout:
         case Kind::Tie:
+        case Kind::Promotion:  // in the play-offs: a league match decides no tie
             return L::T(*won ? "Вы идёте дальше." : "Дальше без вас.");
+        case Kind::Survival:  // there, too: who has a place to lose plays in the last tie only
+            return L::T(*won ? "Клуб остаётся в дивизионе." : "Клуб вылетает дивизионом ниже.");
         default:
             return {};
     }

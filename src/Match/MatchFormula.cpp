@@ -204,6 +204,11 @@ float EnergyPenalty(float energy01, const BalanceConfig& config, float floorLift
     return 1 - EnergyMultiplier(energy01, config, floorLift);
 }
 
+bool LowEnergy(float energy01, const BalanceConfig& config) {
+    constexpr float kFelt = 0.1f;  // chances lost
+    return EnergyPenalty(energy01, config) >= kFelt;
+}
+
 // How many quarters of the full level are missing, a started one included.
 static size_t StepOf(float value, float full) {
     constexpr float kSteps[] = {1, 0.75f, 0.5f, 0.25f};
@@ -220,7 +225,9 @@ std::string MoraleStateName(float morale01, const BalanceConfig& config) {
 }
 
 Tiredness TirednessOf(float energy01, const BalanceConfig& config) {
-    return static_cast<Tiredness>(StepOf(energy01, FullEnergy(config)));
+    const auto step = static_cast<Tiredness>(StepOf(energy01, FullEnergy(config)));
+    // Nobody is told that he needs a rest and is fine.
+    return LowEnergy(energy01, config) ? std::max(step, Tiredness::Tired) : step;
 }
 
 std::string EnergyStateName(float energy01, const BalanceConfig& config) {

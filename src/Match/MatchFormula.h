@@ -23,7 +23,7 @@ struct MomentModifiers {
     float energyFloorLift = 0;
 };
 
-// How tired he is: whatever shows, tells or asks it goes by these.
+// How tired he is, in a word.
 enum class Tiredness { Fresh, Fine, Tired, HeavyLegs, Spent };
 
 namespace MatchFormula {
@@ -66,6 +66,7 @@ std::string MoraleStateName(float morale01, const BalanceConfig& config);
 std::string MoraleNote(float morale01, const BalanceConfig& config);
 float EnergyMultiplier(float energy01, const BalanceConfig& config, float floorLift = 0);
 float EnergyPenalty(float energy01, const BalanceConfig& config, float floorLift = 0);
+bool LowEnergy(float energy01, const BalanceConfig& config);  // he is warned of it
 Tiredness TirednessOf(float energy01, const BalanceConfig& config);
 std::string EnergyStateName(float energy01, const BalanceConfig& config);
 std::string EnergyNote(float energy01, const BalanceConfig& config);

@@ -25,7 +25,7 @@ std::string_view Prefix(MatchMark mark) {
     return Choose(mark, "Бывший клуб. ", "Месть. ", "Дерби. ");
 }
 std::string_view Note(MatchMark mark) {
-    return Choose(mark, "играл против бывшего клуба", "в прошлый раз этот клуб разгромил",
+    return Choose(mark, "против бывшего клуба", "в прошлый раз этот клуб разгромил",
                   "городское дерби");
 }
 

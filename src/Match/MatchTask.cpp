@@ -114,6 +114,11 @@ bool MatchTaskSet::Met(MatchTaskKind kind, float bar, const MatchTaskSnapshot& n
     }
 }
 
+bool MatchTaskSet::IsLost(const MatchTask& task, const MatchTaskSnapshot& now) {
+    const bool booked = task.kind == Kind::NoCards && !Met(task.kind, task.bar, now);
+    return task.state == MatchTaskState::Failed || (task.state == MatchTaskState::Open && booked);
+}
+
 bool MatchTaskSet::IsBinary(MatchTaskKind kind) {
     return kind == Kind::NotLose || kind == Kind::Win || kind == Kind::NoCards;
 }

@@ -83,6 +83,8 @@ struct MatchTaskSet {
     static float Value(MatchTaskKind kind, const MatchTaskSnapshot& now);
     static float Shown(MatchTaskKind kind, float value);  // as precisely as the player reads it
     static bool Met(MatchTaskKind kind, float bar, const MatchTaskSnapshot& now);
+    // Nothing that still comes can meet it.
+    static bool IsLost(const MatchTask& task, const MatchTaskSnapshot& now);
     static bool IsBinary(MatchTaskKind kind);   // done or not, with nothing to count
     static bool IsInstant(MatchTaskKind kind);  // done as soon as it is reached
     static int Xp(MatchTaskTier tier, const BalanceConfig& config);

@@ -117,8 +117,11 @@ int TrustFor(int issued, int done, bool lateSub, const BalanceConfig& config) {
 int TrustDelta(const MatchResult& result, const BalanceConfig& config) {
     const int issued = result.tasks ? result.tasks->Issued() : 0;
     if (issued == 0) return 0;
+    // Extra time takes back nothing of what he was told as he came on.
+    constexpr int kExtraTime = 30;
+    const int minutes = result.minutes - (result.extraTime ? kExtraTime : 0);
     const bool lateSub =
-        result.exit == MatchExit::Full && result.minutes >= 1 && result.minutes <= LateSubMinutes;
+        result.exit == MatchExit::Full && minutes >= 1 && minutes <= LateSubMinutes;
     const int delta = TrustFor(issued, result.tasks->DoneCount(), lateSub, config);
     switch (result.exit) {
         case MatchExit::Injured:

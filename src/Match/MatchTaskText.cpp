@@ -109,6 +109,6 @@ const char* MatchTaskRules::HalfTimeLine(int teamScore, int opponentScore, Match
         return kind == Kind::Win ? "Ведём — сохраните победу." : "Ведём — держим оборону.";
     if (lead > 1)
         return kind == Kind::NoCards ? "Ведём — без глупых карточек." : "Ведём — побереги силы.";
-    if (kind == Kind::GoalInvolvement) return "Ничья — дожимаем: гол или передача.";
-    return kind == Kind::Goals ? "Ничья — дожимаем, нужен гол." : "Ничья — нужно больше работы.";
+    return kind == Kind::Goals || kind == Kind::GoalInvolvement ? "Ничья — дожимаем, нужен гол."
+                                                                : "Ничья — нужно больше работы.";
 }

@@ -15,7 +15,7 @@
 namespace MatchPlay {
 
 static void TellChronicle(MatchEngine& match, int minute) {
-    MatchChronicle::Context context{minute, match.ScoreDiff(), match.Momentum.Pressure01(minute),
+    MatchChronicle::Context context{minute, match.TieDiff(), match.Momentum.Pressure01(minute),
                                     match.setup.mark, match.setup.isHome && !match.setup.neutral};
     for (const MatchEvent& event : match.Events) {
         if (!event.chance) continue;

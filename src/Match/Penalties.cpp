@@ -188,8 +188,11 @@ static void CountPenalty(MatchEngine& match, int minute, const KickEnd& kick) {
 
 static void ContinueShootout(MatchEngine& match);
 
+// As the scoreboard above it has them.
 static std::string ShootoutLine(const MatchEngine& match) {
-    return match.Line("Серия {0}:{1}.", ShootoutGoals(match, true), ShootoutGoals(match, false));
+    const bool ownLeft = match.setup.OwnOnBoardLeft();
+    return match.Line("Серия {0}:{1}.", ShootoutGoals(match, ownLeft),
+                      ShootoutGoals(match, !ownLeft));
 }
 
 static void CountShootoutKick(MatchEngine& match, const KickEnd& kick) {
@@ -278,13 +281,13 @@ void RunPenalties(MatchEngine& match) {
 
 static void TellKick(MatchEngine& match, const KnockoutService::Kick& kick) {
     if (match.silent) return;
-    const bool own = kick.home == match.PenaltiesTeamFirst;
+    const bool own = kick.home == match.PenaltiesTeamFirst, ownLeft = match.setup.OwnOnBoardLeft();
     const std::string_view nameless = own ? L::T("Партнёр") : L::C("shootout", "Соперник");
     match.Say(own ? MatchEventType::Chance : MatchEventType::Info, match.Minute,
               FromTheSpot(own, kick.scored ? ChanceEnd::Goal : ChanceEnd::Save),
               kick.scored ? "{0} — забивает. Серия {1}:{2}." : "{0} — не забивает. Серия {1}:{2}.",
               kick.taker.empty() ? nameless : std::string_view(kick.taker),
-              ShootoutGoals(match, true), ShootoutGoals(match, false));
+              ShootoutGoals(match, ownLeft), ShootoutGoals(match, !ownLeft));
 }
 
 // Kick by kick until the hero's turn or the end of the match.

@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
+#include "Match/PenaltyService.h"
 #include "Match/PerkPreviewService.h"
 #include "Match/PerkService.h"
 #include "Platform/Lists.h"
@@ -113,6 +114,23 @@ static void CompareChance(Preview& card, const Question& question) {
             "Против равного или более слабого клуба бонуса нет. Чем меньше разница в силе, тем "
             "меньше прибавка."));
     }
+}
+
+// He takes all of his team's penalties, and they have chances of their own.
+static void ComparePenalties(Preview& card, const PlayerState& player, const Question& question) {
+    PenaltyInput kick = {.skill = player.penaltySkill > 0
+                                      ? player.penaltySkill
+                                      : PenaltyService::InitialSkill(player.attributes),
+                         .energy01 = ReferenceEnergy};
+    float gain = 0;
+    for (const PenCorner corner : PenaltyService::Corners) {
+        kick.perkBonus = PenaltyPerk::Bonus;
+        gain += PenaltyService::ExpectedConversion(corner, kick, {});
+        kick.perkBonus = 0;
+        gain -= PenaltyService::ExpectedConversion(corner, kick, {});
+    }
+    card.number = Points(gain / static_cast<float>(PenaltyService::Corners.size()));
+    card.when = L::T(question.perk.description);
 }
 
 static void CompareExtraMoment(Preview& card, const Question& question) {
@@ -275,6 +293,7 @@ Preview DescribeCurrent(const PlayerState& player, const Reference& hero, const 
                      "карточках: эффекты навыков частично совпадают.")
               : L::F("Сравниваем твои навыки сейчас и после покупки — с учётом уже открытых.")};
     CompareEffect(card, question);
+    if (perk.id == PenaltyPerk::Id) ComparePenalties(card, player, question);
     NameActions(card, question);
     if (card.capped) {
         card.number = "0";

@@ -6,10 +6,11 @@
 namespace Device {
 
 std::string Name();         // with its system and memory, as far as it tells: for developers
-std::string Language();     // "pt-BR"
+std::string Language();     // "pt-BR", "ru_RU.UTF-8"; of a page the one that it has opened in
 std::string GameVersion();  // "1.0.914"; empty where none is known
-// The page's texts are in this language now: letters have other forms in some.
-void SetPageLanguage(const std::string& code);
+// The page's texts are in this language now: letters have other forms in some. It opens in the one
+// that the player has chosen.
+void SetPageLanguage(const std::string& code, bool isChosen);
 
 // An iPhone's browser deletes what a page has kept when nobody comes for a week, but for one on the
 // home screen: that one has files of its own.

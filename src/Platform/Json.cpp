@@ -425,6 +425,8 @@ struct Filler {
 
 bool Read(std::string_view text, const RecordType& type, void* record,
           std::vector<std::string>* problems) {
+    constexpr std::string_view kMark = "\xEF\xBB\xBF";  // some editors put it before every text
+    if (text.starts_with(kMark)) text.remove_prefix(kMark.size());
     Filler filler{{}, &type, record, problems};
     rapidjson::Reader reader;
     rapidjson::MemoryStream stream(text.data(), text.size());

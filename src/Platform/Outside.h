@@ -11,14 +11,17 @@
 
 namespace Outside {
 
-// The device's sheet for sharing, or a download. False when he thought better of it.
-void GiveFile(const std::string& name, std::string_view bytes, std::function<void(bool)> done);
+// He has the file, thought better of it, or it could not be written.
+enum class Given { Yes, Declined, Failed };
+// The device's sheet for sharing, or a download.
+void GiveFile(const std::string& name, std::string_view bytes, std::function<void(Given)> done);
 // On the device itself, where he finds it again.
-void KeepFile(const std::string& name, std::string_view bytes, std::function<void(bool)> done);
+void KeepFile(const std::string& name, std::string_view bytes, std::function<void(Given)> done);
 
 struct File {
     std::string name, bytes;
     bool tooBig = false;  // it was not even read
+    bool unread = false;  // it could not be: one that lies in a cloud may not come
 };
 // `endings` as a browser has them: ".txt,.json". None when he chose no file.
 void TakeFile(const std::string& endings, size_t most,

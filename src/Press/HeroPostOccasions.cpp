@@ -62,8 +62,13 @@ Tally InBooks(const SaveData& data, const std::string& clubId) {
     return {sum.apps + now.apps, sum.goals + now.goals};
 }
 
+const ClubTally* Kept(const SocialState& social, const std::string& clubId) {
+    return FirstOf(social.tallies, [&](const ClubTally& one) { return one.clubId == clubId; });
+}
+
 Tally TallyOf(const SaveData& data, const std::string& clubId) {
     const SocialState& social = data.player.social;
+    if (const ClubTally* kept = Kept(social, clubId)) return {kept->apps, kept->goals};
     Tally tally = InBooks(data, clubId);
     if (social.tallyClub == clubId) {
         tally.apps -= social.tallyApps;
@@ -74,6 +79,15 @@ Tally TallyOf(const SaveData& data, const std::string& clubId) {
         tally.goals += social.tallyGoals;
     }
     return {std::max(0, tally.apps), std::max(0, tally.goals)};
+}
+
+// Match by match: the books of a season don't tell its clubs apart.
+void Count(SaveData& data, const MatchResult& match) {
+    const std::string& clubId = data.career.clubId;
+    const Tally before = TallyOf(data, clubId);
+    std::vector<ClubTally>& tallies = data.player.social.tallies;
+    std::erase_if(tallies, [&](const ClubTally& one) { return one.clubId == clubId; });
+    tallies.push_back({clubId, before.apps + 1, before.goals + match.playerGoals});
 }
 
 }  // namespace
@@ -137,6 +151,7 @@ static void FromClubMilestones(SaveData& data, const MatchResult& match,
     const int before = TallyOf(data, club).apps;
     if (const int mark = Crossed({100, 200, 300, 400, 500}, before, before + 1); mark > 0)
         Offer(data, {.kind = ClubApps, .a = mark, .refId = club, .form = match.rating});
+    Count(data, match);
     FromGoalMilestone(data, match);
     if (match.minutes > 0 && HeroPast::IsFormerClub(data.career, opponentId))
         Offer(data, {.kind = match.teamScore < match.opponentScore ? FormerClubLoss : FormerClub,
@@ -153,7 +168,7 @@ void FromClubMatch(SaveData& data, const MatchResult& match, bool derby,
                      .a = goals,
                      .refId = opponentId,
                      .form = match.rating});
-    if (goals > 0 && std::exchange(data.player.social.firstGoalDue, false))
+    if (goals > 0 && TallyOf(data, data.career.clubId).goals < 1)
         Offer(data, {.kind = FirstClubGoal, .refId = data.career.clubId, .form = match.rating});
     FromClubMilestones(data, match, opponentId);
 }
@@ -170,8 +185,15 @@ void FromNationalMatch(SaveData& data, const MatchResult& match) {
             {.kind = NationalGoal, .a = match.playerGoals, .refId = country, .form = match.rating});
 }
 
+// Treatment may have brought him back sooner than the doctors had said.
+static int WeeksWithoutFootball(const SaveData& data) {
+    const int said = data.player.injuryWeeksTotal, played = data.career.lastMatchDay;
+    const int missed = (GameCalendar::TodayOf(&data.career) - played - 1) / 7;  // he may play today
+    return played > 0 ? std::min(said, missed) : said;
+}
+
 void OnRecovered(SaveData& data) {
-    const int weeks = data.player.injuryWeeksTotal;
+    const int weeks = WeeksWithoutFootball(data);
     if (weeks >= kHeavyInjuryWeeks) Offer(data, {.kind = Comeback, .a = weeks});
 }
 
@@ -211,17 +233,27 @@ bool TookPart(const SaveData& data, const CupState& cup, const std::string& side
            data.national.HasTournamentRecord(cup.cupId, cup.season);
 }
 
+// Whoever lay hurt meanwhile has lost no final.
+bool WasThere(const SaveData& data, const CupState& cup, const std::string& side) {
+    if (side == data.career.countryId) return true;  // else he took no part
+    const int season = data.career.season;
+    const Date saturday =
+        GameCalendar::Saturday(season, GameCalendar::CalendarWeekOf(season, cup.lastStepWeek));
+    return GameCalendar::ToDay(saturday) - data.career.lastMatchDay < 7;
+}
+
 void Scan(SaveData& data, const StableList<CupState>& cups, const std::string& side,
           int seasonsBack) {
     const int season = data.career.season;
     for (const CupState& cup : cups) {
-        if (side.empty() || !cup.finished || cup.season > season ||
-            cup.season < season - seasonsBack || SuperCupService::IsSuperCup(&cup) ||
-            !TookPart(data, cup, side))
+        // Cups of earlier saves didn't all know their season: they are of this one.
+        const int played = cup.season > 0 ? cup.season : season;
+        if (side.empty() || !cup.finished || played > season || played < season - seasonsBack ||
+            SuperCupService::IsSuperCup(&cup) || !TookPart(data, cup, side))
             continue;
-        const std::string key = cup.cupId + ":" + std::to_string(cup.season);
+        const std::string key = cup.cupId + ":" + std::to_string(played);
         if (WasOffered(data, key)) continue;
-        HeroPost post;
+        HeroPost post{.week = data.career.weeksLived + 1};  // when he is asked
         const CupTie* last = Final(cup);
         if (cup.winnerId == side) {
             post.kind = Trophy;
@@ -232,7 +264,9 @@ void Scan(SaveData& data, const StableList<CupState>& cups, const std::string& s
         } else {
             continue;
         }
-        if (OfferAndSee(data, post)) Remember(data, key);
+        // Once he is back, he doesn't speak of what he has missed either.
+        const bool missed = post.kind == FinalLost && !WasThere(data, cup, side);
+        if (missed || OfferAndSee(data, post)) Remember(data, key);
     }
 }
 

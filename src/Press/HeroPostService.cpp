@@ -131,24 +131,25 @@ static bool HasThankedLately(const SocialState& social, const HeroPost& vote) {
 }
 
 void Offer(SaveData& data, HeroPost candidate) {
-    const int rank = RankOf(candidate), now = data.career.weeksLived;
+    const int rank = RankOf(candidate);
     if (rank == 0) return;
     Stamp(data, candidate);
+    const int week = candidate.week;
     if (candidate.form <= 0) candidate.form = RecentForm(data.player);
     SocialState& social = SocialOf(data);
     if (IsFansVote(candidate) && HasThankedLately(social, candidate)) return;
     HeroPost& pending = social.pending;
     if (IsPending(social)) {
-        if (IsFansVote(candidate) || (pending.week == now && RankOf(pending) >= rank)) return;
+        if (IsFansVote(candidate) || (pending.week >= week && RankOf(pending) >= rank)) return;
         if (Contains(kQuiet, pending.kind)) {
             social.queued.insert(social.queued.begin(), pending);
             if (social.queued.size() > kMaxQueued) social.queued.resize(kMaxQueued);
         }
-    } else if (now != 0 && social.lastOfferWeek == now) {
+    } else if (week != 0 && social.lastOfferWeek == week) {
         return;  // one a week, whatever became of it
     }
     pending = std::move(candidate);
-    if (!IsFansVote(pending)) social.lastOfferWeek = now;
+    if (!IsFansVote(pending)) social.lastOfferWeek = data.career.weeksLived;
 }
 
 void Queue(SaveData& data, HeroPost post) {

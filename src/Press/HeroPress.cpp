@@ -102,6 +102,13 @@ News TeamOfWeekNews(const Newsroom& room) {
 
 // ---- The pundit ----
 
+// Long enough for his form to be what he shows there, and for the table to mean something.
+static bool IsKnownThere(const CareerState& career, const LeagueState& division) {
+    constexpr int kRounds = 4, kDays = 28;
+    return division.round >= kRounds &&
+           GameCalendar::TodayOf(&career) - career.clubArrivalDay >= kDays;
+}
+
 ExpertTake TakeOf(const Newsroom& room) {
     constexpr int kEveryWeeks = 3;
     constexpr size_t kRatings = 4;
@@ -121,7 +128,7 @@ ExpertTake TakeOf(const Newsroom& room) {
     if (form >= 7.4f && !national.calledUp && !national.retiredFromNational)
         return ExpertTake::NationalCall;
     const LeagueState* division = room.world.DivisionOfClub(career.clubId);
-    if (form >= 7.6f && division &&
+    if (form >= 7.6f && division && IsKnownThere(career, *division) &&
         LeagueService::PlaceOf(division, career.clubId) >
             static_cast<int>(division->clubIds.size()) / 2)
         return ExpertTake::Outgrown;
@@ -181,7 +188,8 @@ public:
           hero(room.data.player.lastName),
           own(room.world.ClubName(room.data.career.clubId)),
           opponent(room.world.ClubName(game.opponentId)),
-          former(HeroPast::IsFormerClub(room.data.career, game.opponentId)) {}
+          former(HeroPast::IsFormerClub(room.data.career, game.opponentId) &&
+                 !InjuryService::IsInjured(room.data.player)) {}
 
     News Write() {
         const LeagueState* division = room.world.DivisionOfClub(room.data.career.clubId);

@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Hero/RivalService.h"
+#include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
@@ -124,15 +125,22 @@ private:
 
     // ---- His own dressing room ----
 
+    // One of the two came on for the other; but nobody does for a man sent off.
+    bool RivalPlayed() const {
+        const auto exit = static_cast<MatchExit>(match->exit);
+        const int last = exit == MatchExit::Full ? MatchMinutes::FullTime : match->leftMinute;
+        return match->minutes < last || (exit != MatchExit::Full && exit != MatchExit::SentOff);
+    }
+
     void WriteRival() {
         const RivalState& rival = career.rival;
         if (!match || !rival.Exists() || rival.IsInjured()) return;
         const bool bad = match->rating > 0 && match->rating < 6;
         const bool good = match->rating >= 8 || match->goals > 0;
         if (match->minutes > 0 && !bad && !good) return;
-        Write(match->minutes == 0 ? RivalStart
-              : bad               ? RivalJab
-                                  : RivalRespect,
+        Write(RivalPlayed() ? RivalStart
+              : bad         ? RivalJab
+                            : RivalRespect,
               SocialAccounts::Player(rival.name), 1.1f);
     }
 

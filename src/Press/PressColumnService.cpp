@@ -1,6 +1,7 @@
 #include "Press/PressColumnService.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "Data/WorldDef.h"
 #include "Hero/CareerProgression.h"
@@ -379,6 +380,18 @@ void WeekEnd(const Newsroom& room, int day, int heroOvr) {
         WeekPass(room, day, heroOvr, *division).Run();
 }
 
+// Of equals the season's report names the hero, or else who has done more of the other.
+static const StatRow& LeaderOf(const std::vector<StatRow>& rows, StatKind stat) {
+    if (stat != StatKind::Goals && stat != StatKind::Assists) return rows.front();
+    const StatKind other = stat == StatKind::Goals ? StatKind::Assists : StatKind::Goals;
+    const auto merits = [&](const StatRow& row) {
+        return std::tuple(-row.Get(stat), !row.isHero, -row.Get(other), std::string_view(row.name));
+    };
+    return *std::min_element(rows.begin(), rows.end(), [&](const StatRow& a, const StatRow& b) {
+        return merits(a) < merits(b);
+    });
+}
+
 void SeasonEnd(const Newsroom& room, int day, int heroOvr) {
     const std::string& clubId = room.data.career.clubId;
     const LeagueState* division = room.world.DivisionOfClub(clubId);
@@ -392,7 +405,7 @@ void SeasonEnd(const Newsroom& room, int day, int heroOvr) {
         WorldStatsService::Sort(rows, stat);
         if (rows.empty() || rows[0].Get(stat) < 1) continue;
         PressColumn column =
-            Column(ColumnKind::SeasonLeader, stat, rows[0],
+            Column(ColumnKind::SeasonLeader, stat, LeaderOf(rows, stat),
                    {StatScope::League, country ? country->id : "", division->leagueId});
         column.day = day;
         AddHeroPlace(column, rows, stat);

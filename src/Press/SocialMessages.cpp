@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/InterestService.h"
@@ -268,11 +269,19 @@ private:
                });
     }
 
+    // Neither hurt nor on holiday, which begins in the very week after the last round.
+    bool Trains() const {
+        const int lastRound = GameCalendar::ToDay(GameCalendar::LastRound(career.season));
+        return career.offseasonWeeksLeft < 1 && GameCalendar::TodayOf(&career) <= lastRound &&
+               !InjuryService::IsInjured(room.data.player);
+    }
+
     void HearOfMatch() {
         if (match && (match->minutes < 1 || TalkedOfMatch())) match = nullptr;
         if (!match) return;
         if (match->goals >= 2 || match->rating >= 8) Add(Journalist);
-        if (match->rating > 0 && match->rating < 6 && !mate.empty()) Add(MateSupport, mate);
+        const bool bad = match->rating > 0 && match->rating < 6;
+        if (bad && !mate.empty() && Trains()) Add(MateSupport, mate);  // of the next match
         for (SocialMessage& message : waiting)
             message.matchDay = career.lastMatchDay;
     }
@@ -292,9 +301,7 @@ private:
     void HearFromPeople() {
         const int roll = random.Next(10);
         if (roll < 3) return Add(Fan, FanName());
-        const bool trains =
-            career.offseasonWeeksLeft < 1 && !InjuryService::IsInjured(room.data.player);
-        if (roll < 5 && !mate.empty() && trains) return Add(MateTraining, mate);
+        if (roll < 5 && !mate.empty() && Trains()) return Add(MateTraining, mate);
         if (roll < 6) Add(ClubCharity);
     }
 

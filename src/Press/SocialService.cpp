@@ -38,7 +38,6 @@ void EnsureSeeded(const Newsroom& room) {
     if (!countryId.empty()) Subscribe(social, SocialAccounts::Outlet(countryId));
     social.followers = std::max(social.followers, BaseFollowers(hero.reputation));
     social.handle = Handle(hero.firstName, hero.lastName);
-    if (hero.totals.goals == 0) social.firstGoalDue = true;
     social.seeded = true;
 }
 
@@ -47,10 +46,8 @@ void Inherit(int fatherFollowers, SocialState& son) {
 }
 
 void OnMove(const Newsroom& room, const std::string& clubId) {
-    SocialState& social = room.data.player.social;
     if (const CountryDef* country = room.world.CountryOfClub(clubId))
-        Subscribe(social, SocialAccounts::Outlet(country->id));
-    social.firstGoalDue = true;
+        Subscribe(room.data.player.social, SocialAccounts::Outlet(country->id));
 }
 
 // ---- Whom he follows ----
@@ -115,7 +112,7 @@ void WeeklyGrowth(SaveData& data) {
         if (before < milestone && milestone <= social.followers)
             AddPost(social, {.kind = HeroPostKind::Milestone,
                              .season = data.career.season,
-                             .week = data.career.weeksLived,
+                             .week = data.career.weeksLived + 1,  // when it is read
                              .a = milestone});
 }
 

@@ -21,7 +21,7 @@ std::string HeroName(const PlayerState& hero);  // first and last
 // Opens the account, once in a career.
 void EnsureSeeded(const Newsroom& room);
 void Inherit(int fatherFollowers, SocialState& son);
-// He follows the press of the new country, and everybody waits for his first goal.
+// He follows the press of the new country.
 void OnMove(const Newsroom& room, const std::string& clubId);
 
 // ---- Whom he follows ----

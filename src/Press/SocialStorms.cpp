@@ -51,7 +51,10 @@ void Weekly(SaveData& data, const PlayerPostFacts& match, const BalanceConfig& c
     const bool stormy = storm.matchDay != 0;
     const int age = now - storm.week;
     if (const auto reason = ReasonOf(match)) {
-        if (!stormy || age >= kGapWeeks) Begin(data, *reason, config);
+        if (!stormy || age >= kGapWeeks)
+            Begin(data, *reason, config);
+        else
+            storm.matchDay = day;  // nor do they come back to it when the next week has no match
         return;
     }
     if (!stormy || storm.comebackWeek != 0 || age < 1 || age > kComebackWeeks || match.minutes < 1)

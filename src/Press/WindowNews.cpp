@@ -7,11 +7,14 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/WorldDef.h"
+#include "Deals/LoanContractService.h"
+#include "Deals/TransferFeeService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Press/NewsService.h"
 #include "Press/NewsWeek.h"
 #include "Press/SocialAccounts.h"
+#include "Press/SocialService.h"
 #include "World/ScorerService.h"
 #include "World/TransferPress.h"
 #include "World/WorldPlayersService.h"
@@ -69,8 +72,9 @@ public:
     }
 
     void AddWindowSummary() {
-        const auto& log = window.kind == 2 ? window.winterLog : window.summerLog;
+        Log log = window.kind == 2 ? window.winterLog : window.summerLog;
         if (log.empty()) return;
+        AddHero(log);
         TellDearest(log);
         TellSpenders(log);
         TellOwnClub(log);
@@ -255,6 +259,18 @@ private:
 
     using Log = std::vector<TransferRecord>;
 
+    // The world keeps no record of his own move. Whose contract had run out came before it opened.
+    void AddHero(Log& log) const {
+        constexpr int kFreeBefore = 30;
+        const CareerState& career = week.career;
+        const int day = career.clubArrivalDay;
+        if (day < window.openDay - kFreeBefore || day > window.closeDay) return;
+        const bool onLoan = LoanContractService::OnLoan(career);
+        log.push_back({.name = SocialService::HeroName(week.room.data.player),
+                       .toClubId = week.clubId,
+                       .fee = TransferFeeService::SeasonJoinFee(career.joinFee, onLoan)});
+    }
+
     NewsItem& AddSummary(NewsScope scope, std::string text) {
         NewsItem& item = week.Add(scope, rank++, std::move(text), L::T("Дарио Брамвик"));
         item.tag = L::T("ИТОГИ ОКНА");
@@ -269,6 +285,7 @@ private:
         NewsItem& item =
             AddSummary(Far, L::F("Итоги окна: самый дорогой переход — {0} в клуб {1} за {2}.",
                                  top.name, Club(top.toClubId), Money::Format(top.fee)));
+        if (top.playerId < 1) return;
         item.playerId = top.playerId;
         item.playerName = top.name;
         item.playerClubId = top.toClubId;

@@ -110,7 +110,7 @@ void AddChampions(NewsWeek& week, int& rank) {
         for (const WorldTitle& title : week.career.history.back().worldTitles)
             if (title.kind == titles.kind && !title.own && !title.label.empty() &&
                 !title.winner.empty() && entries.size() < kOfAKind)
-                entries.push_back(L::T(title.label) + " — " +
+                entries.push_back(SeasonReportBuilder::LabelOf(title, week.world) + " — " +
                                   SeasonReportBuilder::WinnerOf(title, week.world));
         if (!entries.empty())
             week.Add(Far, rank++, Text::Join(entries, " · ") + ".", L::T(titles.where));

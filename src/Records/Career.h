@@ -241,6 +241,9 @@ struct CareerState {
     int64_t loanParentReleaseFee = 0;
     ContractTerms loanParentTerms;
     RolePromiseState loanParentPromise;
+    // What it asks of him, if he has raised that himself, and what it pays for each task.
+    DemandLevel loanParentDemand = DemandLevel::None;
+    int64_t loanParentPremium = 0;
 
     int offseasonWeeksLeft = 0, offseasonServiceSeason = 0;
     std::string pendingEventId;
@@ -378,5 +381,5 @@ struct CareerState {
            challengeDoneSeason, challengeDoneAge, challengeStartClubId, challengeStartSeason,
            challengeWarnedSeason, challengeOutcomeShown, preseasonImpression, preseasonFriendlies,
            preseasonSeason, preseasonCoach, preseasonClubId, preseasonFadeRoundsLeft,
-           preseasonVerdictShown)
+           preseasonVerdictShown, loanParentDemand, loanParentPremium)
 };

@@ -143,6 +143,13 @@ constexpr int MaxSubscriptions = 30, MaxPosts = 40, MaxKeyPosts = 80, MaxWeekPos
 constexpr int MaxReplies = 20, MaxPolls = 6, MaxMessages = 10;
 }  // namespace SocialLimits
 
+// What he has done for a club, in all his times there.
+struct ClubTally {
+    std::string clubId;
+    int apps = 0, goals = 0;
+    RECORD(ClubTally, clubId, apps, goals)
+};
+
 struct SocialState {
     bool seeded = false;
     bool recounted = false;  // older saves counted his matches for a club otherwise
@@ -164,8 +171,8 @@ struct SocialState {
     int loanAskWeek = 0;
     SocialStorm storm;
     int adWeek = 0;
-    bool firstGoalDue = false;  // a post about his first goal is due
+    std::vector<ClubTally> tallies;  // of the clubs for which he has played since it is kept
     RECORD(SocialState, seeded, recounted, followers, subscriptions, posts, pending, lastOfferWeek,
            handle, queued, tallyClub, tallyApps, tallyGoals, offered, replies, polls, pollMonth,
-           playedSinceVote, messages, loans, loanAskWeek, storm, adWeek, firstGoalDue)
+           playedSinceVote, messages, loans, loanAskWeek, storm, adWeek, tallies)
 };

@@ -1,7 +1,5 @@
 #include "Save/AlbumFile.h"
 
-#include <fmt/format.h>
-
 #include <unordered_map>
 
 #include "Honours/GlobalAchievements.h"
@@ -34,18 +32,14 @@ static void Take(const PlayerState& player, const CareerState& career) {
     Contribute(Read(), ContributionOf(player, &career));
 }
 
-static std::string StampOf(const std::string& path) {
-    return fmt::format("{}:{}", Files::Size(path), Files::WrittenAt(path));
-}
-
 void Record(const PlayerState& player, const CareerState& career, const std::string& path) {
     Take(player, career);
-    if (!path.empty()) importedStamps[path] = StampOf(path);
+    if (!path.empty()) importedStamps[path] = SlotFiles::FileStamp(path);
     Save();
 }
 
 static bool Knows(const std::string& path) {
-    return !Files::Exists(path) || importedStamps[path] == StampOf(path);
+    return !Files::Exists(path) || importedStamps[path] == SlotFiles::FileStamp(path);
 }
 
 bool KnowsSavedCareers() {
@@ -61,7 +55,7 @@ GlobalAchievementBook& ImportSavedCareers() {
         std::string failure;
         if (const std::unique_ptr<SaveData> save = SlotFiles::Read(path, failure)) {
             Take(save->player, save->career);
-            importedStamps[path] = StampOf(path);
+            importedStamps[path] = SlotFiles::FileStamp(path);
         } else {
             Log::Warning("[Achievements] Не прочитана карьера: " + failure);
         }

@@ -87,6 +87,17 @@ static Same SameOf(const std::string& name) {
     return {Get(name, "syncedLocal"), Get(name, "syncedCloud")};
 }
 
+// The next start knows it only if it finds here what is the same there.
+static void KnowOnceStored(const std::string& name, int slot, const Same& same,
+                           const std::function<void()>& then) {
+    const auto know = [=](bool stored) {
+        KnowAsSame(name, stored ? same.here : 0, stored ? same.there : 0);
+        if (!stored) unkept[name] = same;
+        then();
+    };
+    slot > 0 ? Files::WhenStored(SaveService::SlotPath(slot), know) : WhenAlbumStored(know);
+}
+
 // A time that lies ahead of now is of a clock that was wrong.
 static bool IsResting(std::string_view name) {
     const int64_t age = Clock::UnixTime() - Get(name, "lastUpload");
@@ -175,16 +186,13 @@ struct Journey {
         Backend().List([*this, written, then](const Entries& entries) {
             const CloudEntry* listed = Find(entries, name);
             const int64_t time = (listed ? *listed : written).modifiedUnixTime;
-            const auto note = [*this, time, then](bool stored) {
-                KnowAsSame(name, stored ? localVersion : 0, stored ? time : 0);
-                if (!stored) unkept[name] = {localVersion, time};
+            KnowOnceStored(name, slot, {localVersion, time}, [*this, then] {
                 Set(name, "lastUpload", Clock::UnixTime());
                 Set(name, "deleted", 0);
                 Set(name, "conflict", 0);
                 End(CloudResult::Ok);
                 if (then) then();
-            };
-            slot > 0 ? Files::WhenStored(SaveService::SlotPath(slot), note) : note(true);
+            });
         });
     }
 };
@@ -336,9 +344,11 @@ static void MergeAlbumFrom(const CloudEntry& there, const Answer& done) {
         }
         // What only this device has is the same in both places once it has gone there.
         const bool isSame = AlbumHoldsAll(*packed);
-        KnowAsSame(AlbumName, isSame ? AlbumChangedAt() : 0, there.modifiedUnixTime);
-        done(CloudResult::Ok);
-        if (!isSame) UploadAlbum(true);
+        const Same same{isSame ? AlbumChangedAt() : 0, there.modifiedUnixTime};
+        KnowOnceStored(AlbumName, 0, same, [=] {
+            done(CloudResult::Ok);
+            if (!isSame) UploadAlbum(true);
+        });
     });
 }
 
@@ -354,7 +364,7 @@ void UploadAlbum(bool force) {
     if (!Backend().IsSignedIn()) return;
     const Journey journey{AlbumName, 0, AlbumChangedAt(), {}};
     if ((IsResting(AlbumName) && !force) || inFlight.contains(AlbumName)) {
-        if (Get(AlbumName, "syncedLocal") != journey.localVersion) Set(AlbumName, "pending", 1);
+        if (SameOf(AlbumName).here != journey.localVersion) Set(AlbumName, "pending", 1);
         return;
     }
     const std::string packed = PackAlbum();
@@ -365,7 +375,7 @@ void UploadAlbum(bool force) {
     Backend().List([journey](const Entries& entries) {
         if (!entries) return journey.End(CloudResult::Failed);
         const CloudEntry* there = Find(entries, AlbumName);
-        if (!there || IsDeleted(*there) || there->modifiedUnixTime == Get(AlbumName, "syncedCloud"))
+        if (!there || IsDeleted(*there) || there->modifiedUnixTime == SameOf(AlbumName).there)
             return WriteAlbum(journey);
         MergeAlbumFrom(*there, [journey](CloudResult result) {
             result == CloudResult::Nothing ? WriteAlbum(journey) : journey.End(result);
@@ -398,7 +408,8 @@ struct Questions {
 };
 using Asked = std::shared_ptr<Questions>;
 
-// The same moment of a career may lie in both places, though this device never brought it there.
+// The same moment of a career may lie in both places, though this device doesn't know it: another
+// one has brought it there, or the page went before it heard that it had arrived.
 bool HoldsWhatIsIn(int slot, const ArrivedCareer& there) {
     std::string failure;
     const auto here = SlotFiles::Read(SaveService::SlotPath(slot), failure);
@@ -409,11 +420,9 @@ bool HoldsWhatIsIn(int slot, const ArrivedCareer& there) {
 // Which of two versions is the older one, only the save itself knows: the folder may have been
 // closed when it was played, and took it days later.
 void Ask(const Asked& asked, int slot, CloudAction action, const CloudEntry& entry) {
-    const Same same = SameOf(entry.name);
-    const bool isNew = !same.here && !same.there;
     Backend().Read(entry.name, [=](const Bytes& packed) {
         const ArrivedCareer there = packed ? ReadCareer(*packed) : ArrivedCareer();
-        if (action == CloudAction::Conflict && isNew && HoldsWhatIsIn(slot, there))
+        if (action == CloudAction::Conflict && HoldsWhatIsIn(slot, there))
             return KnowAsSame(entry.name, SlotFiles::VersionOf(SaveService::SlotPath(slot)),
                               entry.modifiedUnixTime);
         asked->offers.push_back({slot, action, entry.description, entry.modifiedUnixTime,
@@ -449,9 +458,10 @@ void FinishDeletions(Entries& entries) {
 
 void CheckAlbum(const Entries& entries) {
     const CloudEntry* there = Find(entries, AlbumName);
-    if (there && there->modifiedUnixTime != Get(AlbumName, "syncedCloud"))
+    const Same same = SameOf(AlbumName);
+    if (there && there->modifiedUnixTime != same.there)
         MergeAlbumFrom(*there, [](CloudResult) {});
-    else if (!there || Get(AlbumName, "syncedLocal") != AlbumChangedAt())
+    else if (!there || same.here != AlbumChangedAt())
         UploadAlbum(true);
 }
 
@@ -469,9 +479,10 @@ void CheckAtMenu(const Offers& done) {
     });
 }
 
-void ListSlots(const Offers& done) {
+void ListSlots(const std::function<void(const std::optional<std::vector<CloudOffer>>&)>& done) {
     if (!Backend().IsSignedIn()) return done({});
     Backend().List([done](const Entries& entries) {
+        if (!entries) return done({});
         const Asked asked(new Questions{done});
         for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
             if (const CloudEntry* there = Find(entries, SlotName(slot)))

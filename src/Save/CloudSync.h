@@ -8,6 +8,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -69,7 +70,8 @@ void UploadAlbum(bool force);
 CloudAction Decide(bool localExists, int64_t localVersion, const CloudEntry* cloud,
                    int64_t syncedLocal, int64_t syncedCloud);
 void CheckAtMenu(const Offers& done);
-void ListSlots(const Offers& done);  // every career that lies there
+// Every career that lies there; none when that can't be told just now.
+void ListSlots(const std::function<void(const std::optional<std::vector<CloudOffer>>&)>& done);
 
 // A number that is kept about a record; 0 when there is none.
 int64_t Get(std::string_view name, std::string_view field);

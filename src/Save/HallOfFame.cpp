@@ -181,7 +181,7 @@ HallEntry EntryOf(const SaveData& data, const Ending& ending) {
     entry.mainClubId = CareerLegacy::MainClub(career);
     entry.bestSeasonGoals = PersonalRecords::MaxSeasonGoals(career);
     entry.maxFee = PersonalRecords::MaxSeasonFee(career);
-    AddHonours(entry, CareerVerdict::Collect(player, career, data.national.caps));
+    AddHonours(entry, CareerVerdict::Collect(player, career, data.national));
     AddChallenge(entry, career);
     AddFather(entry, career.father);
     return entry;

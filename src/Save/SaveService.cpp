@@ -144,6 +144,7 @@ void SaveService::SaveSoon() {
 }
 
 void SaveService::PumpDeferred() {
+    handedOver = false;
     const double now = DeferClock();
     const bool due =
         now - deferredLast >= kDeferQuietSeconds || now - deferredFirst >= kDeferMaxSeconds;
@@ -166,12 +167,19 @@ void SaveService::FinishWriting() {
 }
 
 void SaveService::SaveAtOnce() {
+    // A tab that is closed tells it twice. Nobody has played since, but one save more would be
+    // another version than the folder gets.
+    if (handedOver && Files::StateOf(FilePath()) != Files::Storage::Refused) return;
     Save();
     const SaveWriter* newest = WriterOf(slot);
     std::erase_if(writers, [&](const auto& writer) {
         return writer->Slot() == slot && writer.get() != newest;
     });
     FinishWriting();
+    // A hidden page has no frames in which it would hear that the storage has it.
+    const bool isOnItsWay = WriterOf(slot) && Files::StateOf(FilePath()) == Files::Storage::Waiting;
+    if (isOnItsWay) CloudSync::OnSlotSaved(slot);
+    handedOver = isOnItsWay || !WriterOf(slot);
 }
 
 void SaveService::Follow(SaveWriter::State state) {

@@ -118,6 +118,7 @@ private:
     double retryAt = 0;
     bool refusalTold = false;  // of the last save that was asked for
     bool lastSaveSucceeded = false;
+    bool handedOver = false;  // all that was played; no frame has come since
 
     bool deferred = false;
     double deferredFirst = 0, deferredLast = 0;

@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cstdlib>
+#include <string_view>
 
 #include "Platform/Files.h"
 #include "Platform/Json.h"
@@ -39,11 +41,22 @@ void SlotSummary::Write(const std::string& savePath, const SlotSummary& summary)
         Log::Warning("[SlotSummary] Сводку записать не удалось: " + Files::NameOf(savePath));
 }
 
+// A save ends with its number; 0 where an older game wrote it, or where it can't be read.
+static int64_t NumberOf(const std::string& savePath) {
+    constexpr std::string_view kKey = "\"saveNumber\":";
+    const int64_t size = Files::Size(savePath), length = std::min<int64_t>(size, 40);
+    const std::string end = Files::ReadPart(savePath, size - length, length).value_or("");
+    const size_t at = end.rfind(kKey);
+    return at == end.npos ? 0 : std::strtoll(end.c_str() + at + kKey.size(), nullptr, 10);
+}
+
 bool SlotSummary::TryRead(const std::string& savePath, SlotSummary& summary) {
-    // The game may have ended between the save and its summary.
+    // The game may have ended between the save and its summary, and both within a second.
     if (Files::WrittenAt(PathFor(savePath)) < Files::WrittenAt(savePath)) return false;
     const std::optional<std::string> text = Files::Read(PathFor(savePath));
-    return text && ReadJson(*text, summary) && !summary.playerName.empty() &&
+    if (!text || !ReadJson(*text, summary)) return false;
+    const int64_t number = NumberOf(savePath);
+    return (number == 0 || number == summary.saveNumber) && !summary.playerName.empty() &&
            !summary.attributes.empty();
 }
 
@@ -63,6 +76,10 @@ std::string PathOf(int slot) {
     return fmt::format("{}/save_{}.json", Files::DataFolder(), std::clamp(slot, 1, 3));
 }
 
+std::string FileStamp(const std::string& path) {
+    return fmt::format("{}:{}", Files::Size(path), Files::WrittenAt(path));
+}
+
 std::unique_ptr<SaveData> Read(const std::string& path, std::string& failure) {
     const std::optional<std::string> text = Files::Read(path);
     if (text) return SaveMigrator::Migrate(*text, failure);
@@ -80,12 +97,9 @@ bool IsThere(const std::string& savePath) {
 
 int64_t VersionOf(const std::string& savePath) {
     SlotSummary summary;
-    if (!SlotSummary::TryRead(savePath, summary)) {
-        std::string failure;
-        const std::unique_ptr<SaveData> data = Read(savePath, failure);
-        summary.saveNumber = data ? data->saveNumber : 0;
-    }
-    return summary.saveNumber > 0 ? summary.saveNumber : Files::WrittenAt(savePath);
+    int64_t number = NumberOf(savePath);
+    if (number == 0 && SlotSummary::TryRead(savePath, summary)) number = summary.saveNumber;
+    return number > 0 ? number : Files::WrittenAt(savePath);
 }
 
 static Opened NewestCopy(const std::string& savePath) {

@@ -44,6 +44,7 @@ constexpr const char* Damaged = ".damaged";
 constexpr const char* Match = ".match";  // that is being played (Save/MatchDiary.h)
 
 std::string PathOf(int slot);
+std::string FileStamp(const std::string& path);  // another one when something else lies there
 
 struct Opened {
     std::unique_ptr<SaveData> data;  // none when nothing could be read

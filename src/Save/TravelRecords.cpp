@@ -27,6 +27,7 @@ namespace TravelRecords {
 
 constexpr size_t kMostText = 48 << 20;  // ten times a long career
 constexpr const char* kKept = ".before-cloud-";
+constexpr const char* kKnown = ".copies.bak";  // what was read of them; nobody misses it
 constexpr const char* kTemporary = ".cloud.tmp";
 
 std::string SlotName(int slot) {
@@ -84,39 +85,57 @@ static bool IsBehind(const SlotSummary& one, const SlotSummary& other) {
     return one.saveNumber <= other.saveNumber && one.season <= other.season;
 }
 
-static bool IsEarlier(const KeptCopy& copy, const SaveData* here) {
-    return here && copy.careerUid == UidOf(*here) &&
-           IsBehind(copy.career, SlotSummary::Of(*here, 0));
+static bool IsEarlier(const KeptCopy& one, const KeptCopy& other) {
+    return one.careerUid == other.careerUid && IsBehind(one.career, other.career);
+}
+
+static KeptCopy Of(const SaveData& data, const std::string& path) {
+    return {path, UidOf(data), SlotSummary::Of(data, 0), data.lastSaveUnixTime,
+            SlotFiles::FileStamp(path)};
+}
+// The save or what stands in for it; nobody's where there is neither.
+static KeptCopy LiesIn(int slot) {
+    const SlotFiles::Opened here = SlotFiles::Open(SaveService::SlotPath(slot));
+    return here.data ? Of(*here.data, here.from) : KeptCopy();
 }
 
 // Earlier versions of a career go first: others may be all that is left of theirs.
 static void DropOldCopies(int slot) {
     constexpr size_t kCopiesKept = 3, kCareersKept = 10;
-    if (CopiesOf(SaveService::SlotPath(slot)).size() <= kCopiesKept) return;
     std::vector<KeptCopy> copies = CopiesIn(slot);
+    if (copies.size() <= kCopiesKept) return;
     std::reverse(copies.begin(), copies.end());
-    const SlotFiles::Opened here = SlotFiles::Open(SaveService::SlotPath(slot));
+    const KeptCopy here = LiesIn(slot);
     const auto hasLater = [&](const KeptCopy& copy) {
-        if (IsEarlier(copy, here.data.get())) return true;
+        if (IsEarlier(copy, here)) return true;
         return std::any_of(copies.begin(), copies.end(), [&](const KeptCopy& other) {
-            return &other != &copy && other.careerUid == copy.careerUid &&
-                   IsBehind(copy.career, other.career);
+            return &other != &copy && IsEarlier(copy, other);
         });
+    };
+    // Taken a second time, a version gave way to itself.
+    const auto liesHere = [&](const KeptCopy& copy) {
+        return copy.careerUid == here.careerUid && copy.savedAt == here.savedAt &&
+               SameRecord(copy.career, here.career);
     };
     while (copies.size() > kCopiesKept) {
         // Of the newest he has just read that it is kept.
         const auto newest = copies.end() - 1;
-        auto gone = std::find_if(copies.begin(), newest, hasLater);
-        if (gone == newest && copies.size() <= kCareersKept) return;
-        if (gone == newest) gone = copies.begin();
+        auto gone = std::find_if(copies.begin(), copies.end(), liesHere);
+        if (gone == copies.end()) {
+            gone = std::find_if(copies.begin(), newest, hasLater);
+            if (gone == newest && copies.size() <= kCareersKept) return;
+            if (gone == newest) gone = copies.begin();
+        }
         Files::Delete(gone->path);
         copies.erase(gone);
     }
 }
 
 // Of a career whose save is broken, the copy that stands in for it is what can be brought back.
+// Without one the save itself is kept: it may only be out of reach until the next start.
 static bool SetAside(const std::string& path, const std::string& kept) {
     const SlotFiles::Opened lies = SlotFiles::Open(path);
+    if (lies.damaged && !lies.data) return Files::Move(path, kept);
     if (lies.damaged && !Files::Move(path, path + SlotFiles::Damaged)) return false;
     if (!lies.data) return true;
     return lies.from == path ? Files::Copy(path, kept) : Files::Move(lies.from, kept);
@@ -188,7 +207,8 @@ void PutInSlot(int slot, const ArrivedCareer& career, const Answer& done) {
 void DeleteCopies(int slot) {
     const std::string path = SaveService::SlotPath(slot);
     std::vector<std::string> files = CopiesOf(path);
-    if (Files::Exists(path + kTemporary)) files.push_back(path + kTemporary);
+    for (const char* other : {kKnown, kTemporary})
+        if (Files::Exists(path + other)) files.push_back(path + other);
     for (const std::string& file : files)
         if (!Files::Delete(file)) Log::Warning("[CloudSync] копии облака не стёрты: " + file);
 }
@@ -216,16 +236,46 @@ bool HasCopies(int slot) {
     return !CopiesOf(SaveService::SlotPath(slot)).empty();
 }
 
-std::vector<KeptCopy> CopiesIn(int slot) {
-    std::vector<KeptCopy> kept;
-    for (const std::string& path : CopiesOf(SaveService::SlotPath(slot))) {
-        const ArrivedCareer career = CareerIn(Files::Read(path));
-        if (career.data)
-            kept.push_back({path, UidOf(*career.data), SlotSummary::Of(*career.data, 0),
-                            career.data->lastSaveUnixTime});
+struct KnownCareers {
+    std::vector<KeptCopy> careers;
+    RECORD(KnownCareers, careers)
+};
+
+// Those that can be played. Each is read once: ten whole ones take a slow phone seconds.
+static std::vector<KeptCopy> ReadOnce(int slot, const std::vector<std::string>& paths) {
+    const std::string index = SaveService::SlotPath(slot) + kKnown;
+    KnownCareers known;
+    if (const std::optional<std::string> text = Files::Read(index)) ReadJson(*text, known);
+    std::erase_if(known.careers, [](const KeptCopy& one) {
+        return one.stamp != SlotFiles::FileStamp(one.path);  // something else lies there now
+    });
+    std::vector<KeptCopy> careers;
+    const size_t before = known.careers.size();
+    for (const std::string& path : paths) {
+        const auto found = std::find_if(known.careers.begin(), known.careers.end(),
+                                        [&](const KeptCopy& one) { return one.path == path; });
+        if (found != known.careers.end()) {
+            careers.push_back(*found);
+            continue;
+        }
+        std::string failure;
+        const std::unique_ptr<SaveData> data = SlotFiles::Read(path, failure);
+        if (!data || !SaveService::WorthSaving(*data)) continue;
+        careers.push_back(Of(*data, path));
+        known.careers.push_back(careers.back());
     }
-    std::reverse(kept.begin(), kept.end());
-    return kept;
+    if (known.careers.size() > before) Files::Write(index, WriteJson(known));
+    return careers;
+}
+
+std::vector<KeptCopy> CopiesIn(int slot) {
+    std::vector<KeptCopy> copies = ReadOnce(slot, CopiesOf(SaveService::SlotPath(slot)));
+    std::reverse(copies.begin(), copies.end());
+    return copies;
+}
+
+bool HasUnreadable(int slot) {
+    return CopiesIn(slot).size() < CopiesOf(SaveService::SlotPath(slot)).size();
 }
 
 std::vector<KeptCopy> OthersIn(int slot) {
@@ -239,9 +289,9 @@ std::vector<KeptCopy> OthersIn(int slot) {
     std::erase_if(copies,
                   [&](const KeptCopy& copy) { return !known.insert(copy.careerUid).second; });
     for (int one = 1; one <= SaveService::SlotCount && !copies.empty(); ++one) {
-        const SlotFiles::Opened there = SlotFiles::Open(SaveService::SlotPath(one));
-        std::erase_if(copies,
-                      [&](const KeptCopy& copy) { return IsEarlier(copy, there.data.get()); });
+        const std::vector<KeptCopy> whole = ReadOnce(slot, {SaveService::SlotPath(one)});
+        const KeptCopy there = whole.empty() ? LiesIn(one) : whole.front();
+        std::erase_if(copies, [&](const KeptCopy& copy) { return IsEarlier(copy, there); });
     }
     return copies;
 }
@@ -308,6 +358,13 @@ std::string PackAlbum() {
 int64_t AlbumChangedAt() {
     return std::max(Files::WrittenAt(GlobalAchievements::Path()),
                     Files::WrittenAt(HallOfFame::Path()));
+}
+
+void WhenAlbumStored(const std::function<void(bool stored)>& done) {
+    Files::WhenStored(GlobalAchievements::Path(), [done](bool isAlbum) {
+        Files::WhenStored(HallOfFame::Path(),
+                          [done, isAlbum](bool isHall) { done(isAlbum && isHall); });
+    });
 }
 
 bool MergeAlbum(std::string_view packed) {

@@ -53,10 +53,13 @@ struct KeptCopy {
     std::string path, careerUid;
     SlotSummary career;
     int64_t savedAt = 0;  // UTC seconds
+    std::string stamp;    // of its file
+    RECORD(KeptCopy, path, careerUid, career, savedAt, stamp)
 };
 // One that is to be written over elsewhere is kept here first.
 void KeepCopy(int slot, const ArrivedCareer& career, const std::function<void(bool kept)>& done);
 bool HasCopies(int slot);
+bool HasUnreadable(int slot);              // one of them can't be read, at least just now
 std::vector<KeptCopy> CopiesIn(int slot);  // that can be played, the latest to give way first
 // The furthest of each career; of one that lies in a slot only what is further than that.
 std::vector<KeptCopy> OthersIn(int slot);
@@ -66,6 +69,7 @@ void BringBack(int slot, const std::string& path, const Answer& done);
 // ---- Album and hall: merged, never replaced ----
 std::string PackAlbum();                      // empty when nothing has been won yet
 int64_t AlbumChangedAt();                     // UTC seconds
+void WhenAlbumStored(const std::function<void(bool stored)>& done);
 bool MergeAlbum(std::string_view packed);     // false when it is no album
 bool AlbumHoldsAll(std::string_view packed);  // all that has been won here
 bool AlbumHoldsNew(std::string_view packed);  // something that hasn't

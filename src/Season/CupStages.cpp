@@ -34,6 +34,9 @@ CupState CreateContinental(const ContinentalCup& wanted) {
 
 // Those with a place in the main stage come first, then those whom qualifying must not pass over.
 static Ids DirectFirst(const Ids& pool, const CupState& cup, size_t size, Ids& cut) {
+    // Nobody who has earned a place in the last cup stays at home: rather some more play for it.
+    const bool last = cup.dropsToCupId.empty() && pool.size() <= 2 * size;
+    const size_t through = last ? std::min(size, 2 * size - pool.size()) : size;
     Ids direct, priority, rest;
     for (const std::string& club : pool) {
         Ids& group = Contains(cup.directEntrants, club)     ? direct
@@ -42,7 +45,7 @@ static Ids DirectFirst(const Ids& pool, const CupState& cup, size_t size, Ids& c
         group.push_back(club);
     }
     Ids others;
-    CutTo(direct, size, others);
+    CutTo(direct, through, others);
     others.insert(others.end(), priority.begin(), priority.end());
     others.insert(others.end(), rest.begin(), rest.end());
     CutTo(others, 2 * (size - direct.size()), cut);
@@ -171,6 +174,18 @@ std::vector<ThirdPlace> RankThirds(const CupState* cup) {
     return thirds;
 }
 
+// Nobody begins the knockout against a side of his own group: his neighbour's opponent comes.
+static void PartGroups(const CupState& cup, Ids& field) {
+    const size_t ties = std::bit_floor(field.size()) / 2;
+    for (size_t i = 0; i + 1 < ties; ++i) {
+        std::string& opponent = field[2 * ties - 1 - i];
+        const auto heldBoth = [&](const LeagueState& group) {
+            return Contains(group.clubIds, field[i]) && Contains(group.clubIds, opponent);
+        };
+        if (FirstOf(cup.groups, heldBoth)) std::swap(opponent, field[2 * ties - 2 - i]);
+    }
+}
+
 void PromoteFromGroups(CupState& cup) {
     if (!cup.inGroupStage) return;
     Ids field, runnersUp;
@@ -187,6 +202,7 @@ void PromoteFromGroups(CupState& cup) {
     const std::vector<ThirdPlace> thirds = RankThirds(&cup);
     for (size_t i = 0; i < std::min(wanted, thirds.size()); ++i)
         field.push_back(thirds[i].row.clubId);
+    PartGroups(cup, field);
     cup.inGroupStage = false;  // the tables stay: calendars and statistics still show their matches
     StartKnockout(cup, field);
 }

@@ -15,6 +15,8 @@
 
 namespace LeagueService {
 
+constexpr std::string_view kDivision = "league_";  // so begin the ids of a country's divisions
+
 // ---- Fixtures ----
 
 int RoundsPerSeason(int clubs, int circles) {
@@ -140,12 +142,15 @@ void ApplyResult(LeagueState& league, Fixture& fixture, int homeGoals, int awayG
 
 void SimulateRound(LeagueState& league, const WorldContext& ctx, Random& random,
                    const BalanceConfig& config) {
+    // A player's goals are those of his league; statistics deal out a cup's when they are asked.
+    const bool counts = league.leagueId.starts_with(kDivision);
     for (Fixture& fixture : league.fixtures) {
         if (fixture.round != league.round || fixture.played) continue;
         const float home = ctx.Strength(fixture.homeId) + config.homeStrengthBonus;
         const float away = ctx.Strength(fixture.awayId);
         const Goals goals = SampleMatch(home, away, config, random);
         ApplyResult(league, fixture, goals.home, goals.away);
+        if (!counts) continue;
         ScorerService::CreditGoals(*ctx.world, fixture.homeId, goals.home, random);
         ScorerService::CreditGoals(*ctx.world, fixture.awayId, goals.away, random);
     }
@@ -219,9 +224,8 @@ static bool QualifyingRule(std::string_view id, TieRule& rule) {
 }
 
 TieRule RuleOf(std::string_view id) {
-    constexpr std::string_view kLeague = "league_";
-    if (id.starts_with(kLeague)) {
-        const std::string_view country = id.substr(kLeague.size());
+    if (id.starts_with(kDivision)) {
+        const std::string_view country = id.substr(kDivision.size());
         return CountryRule(country.substr(0, country.find('_')));
     }
     if (id.starts_with("nl_uefa")) return TieRule::HeadToHead;

@@ -123,19 +123,22 @@ Entry FromFriendly(const NationalFriendly& friendly) {
 
 using Ids = std::vector<std::string>;
 
-// Somebody of about the same strength, and somebody new if there is one.
-std::string PickOpponent(const WorldContext& ctx, const std::string& own, const Ids& met,
-                         Random& random) {
+// Somebody of about the same strength; if there is one, somebody new who is free that day.
+std::string PickOpponent(const WorldContext& ctx, const std::string& own, int season, int slot,
+                         const Ids& met, Random& random) {
     constexpr float kNear = 8;
-    Ids all, near, fresh;
+    const NationalState nobodys;  // friendlies are known of his own country only
+    Ids all, near, fresh, idle;
     for (const CountryDef& country : ctx.def->countries) {
         if (country.id == own) continue;
         all.push_back(country.id);
         if (std::fabs(ctx.Strength(country.id) - ctx.Strength(own)) > kNear) continue;
         near.push_back(country.id);
-        if (!Contains(met, country.id)) fresh.push_back(country.id);
+        if (Contains(met, country.id)) continue;
+        fresh.push_back(country.id);
+        if (!At(nobodys, *ctx.world, country.id, season, slot)) idle.push_back(country.id);
     }
-    for (const Ids* choice : {&fresh, &near, &all})
+    for (const Ids* choice : {&idle, &fresh, &near, &all})
         if (!choice->empty()) return random.OneOf(*choice);
     return {};
 }
@@ -192,7 +195,7 @@ void EnsureFriendlies(NationalState& national, const WorldContext& ctx, const st
         if (GameCalendar::ToDay(NationalCampaigns::SlotDate(season, slot)) < today ||
             At(national, *ctx.world, homeId, season, slot))
             continue;
-        const std::string opponent = PickOpponent(ctx, homeId, met, random);
+        const std::string opponent = PickOpponent(ctx, homeId, season, slot, met, random);
         if (opponent.empty()) return;
         met.push_back(opponent);
         national.friendlies.push_back({season, slot, opponent, random.Next(2) == 0});

@@ -110,7 +110,12 @@ std::vector<Race> RacesOf(const Tables& tables, const WorldDef& definition) {
     return races;
 }
 
-// Those who just missed it play for what is left: the strong ones win that more often.
+// Those who just missed it.
+size_t PlayoffPlaces(Confederation confederation) {
+    return confederation == Uefa ? 0 : confederation == Concacaf ? 2 : 1;
+}
+
+// They play for what is left: the strong ones win that more often.
 Ids PlayoffWinners(const Ids& candidates, const WorldContext& ctx, size_t places, Random& random) {
     constexpr double kLuck = 7;
     std::vector<std::pair<float, std::string>> scores;
@@ -136,7 +141,7 @@ Ids ResolveQualified(const Tables& tables, const WorldContext& ctx, const Tourna
         const Ids ranking = NationalCampaigns::Ranking(race.groups);
         const auto slots =
             static_cast<size_t>(SlotsFor(def, race.confederation, static_cast<int>(races.size())));
-        const size_t more = race.confederation == Uefa ? 0 : race.confederation == Concacaf ? 2 : 1;
+        const size_t more = PlayoffPlaces(race.confederation);
         for (size_t i = 0; i < std::min(ranking.size(), slots + more); ++i)
             (i < slots ? qualified : candidates).push_back(ranking[i]);
     }
@@ -146,6 +151,18 @@ Ids ResolveQualified(const Tables& tables, const WorldContext& ctx, const Tourna
         qualified.insert(qualified.end(), winners.begin(), winners.end());
     }
     return qualified;
+}
+
+bool IsOut(const Tables& tables, const WorldDef& world, const TournamentDef& def,
+           const CountryDef& country) {
+    const std::vector<Race> races = RacesOf(tables, world);
+    const Race* race =
+        FirstOf(races, [&](const Race& one) { return one.confederation == country.confederation; });
+    if (!race || !NationalCampaigns::Finished(race->groups)) return false;
+    const Ids ranking = NationalCampaigns::Ranking(race->groups);
+    const int places = SlotsFor(def, race->confederation, static_cast<int>(races.size())) +
+                       static_cast<int>(PlayoffPlaces(race->confederation));
+    return std::find(ranking.begin(), ranking.end(), country.id) - ranking.begin() >= places;
 }
 
 Ids CopaParticipants(const WorldContext& ctx, const TournamentDef& def) {

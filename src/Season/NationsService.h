@@ -15,6 +15,7 @@ struct CupState;
 struct LeagueState;
 struct NationalTournamentRecord;
 struct WorldContext;
+struct WorldDef;
 class Random;
 
 namespace NationsService {
@@ -45,6 +46,9 @@ Tables TablesOf(StableList<LeagueState>& qualifying, const TournamentDef& def);
 int SlotsFor(const TournamentDef& def, Confederation confederation, int confederations);
 Ids ResolveQualified(const Tables& tables, const WorldContext& ctx, const TournamentDef& def,
                      Random& random);
+// All groups are over, and its place can't be enough any more.
+bool IsOut(const Tables& tables, const WorldDef& world, const TournamentDef& def,
+           const CountryDef& country);
 Ids CopaParticipants(const WorldContext& ctx, const TournamentDef& def);
 // None with too few countries for two groups.
 std::optional<CupState> CreateFinals(const TournamentDef& def, Ids participants,

@@ -14,6 +14,7 @@ public:
     GameScreens();  // opens the menu
     bool Back() { return live.Back(); }
     void Paused() { live.Paused(); }
+    void Unfocused() { live.Unfocused(); }
     void FilesCame() { live.FilesCame(); }
 
 private:

@@ -54,6 +54,9 @@ int main(int count, char** arguments) {
         game->Paused();
     };
     app.resumed = [] { game->Resumed(); };
+    app.unfocused = [] {
+        if (screens) screens->Unfocused();
+    };
     app.filesCame = [] {
         if (screens) screens->FilesCame();
     };

@@ -24,7 +24,11 @@ namespace {
 class Builder {
 public:
     Builder(const WorldContext& ctx, const SaveData& save, ClubDossier& dossier)
-        : ctx(ctx), world(*ctx.world), career(save.career), dossier(dossier) {}
+        : ctx(ctx),
+          world(*ctx.world),
+          career(save.career),
+          retired(save.player.retired),
+          dossier(dossier) {}
 
     void Build() {
         dossier.name = ctx.ClubName(dossier.clubId);
@@ -72,8 +76,9 @@ private:
     void AddTies() {
         const std::string& club = dossier.clubId;
         const auto seasons =
+            (!retired && Contains(career.clubsBefore, club)) +
             std::count_if(career.history.begin(), career.history.end(),
-                          [&](const SeasonRecord& season) { return season.clubId == club; });
+                          [&](const SeasonRecord& season) { return season.With(club); });
         if (seasons > 0)
             dossier.ties.push_back(L::F("Ты играл здесь: {0}.", Plural::Seasons(seasons)));
         AddPeople(PeopleMemory::FormerRivals(career, world, club),
@@ -89,9 +94,12 @@ private:
                 father.name));
     }
 
+    // Whom he has found at his club again isn't of the past.
     void AddPeople(const PeopleMemory::Known& people, const char* text) {
+        const bool isBack = dossier.clubId == career.clubId && !retired;
         for (const auto& [name, club] : std::map(people.begin(), people.end()))
-            dossier.ties.push_back(L::F(text, name, ctx.ClubName(club)));
+            if (!isBack || club != career.clubId)
+                dossier.ties.push_back(L::F(text, name, ctx.ClubName(club)));
     }
 
     void AddTransfers() {
@@ -119,6 +127,7 @@ private:
     const WorldContext& ctx;
     WorldState& world;
     const CareerState& career;
+    const bool retired;
     ClubDossier& dossier;
 };
 

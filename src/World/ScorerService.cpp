@@ -1,6 +1,7 @@
 #include "World/ScorerService.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <map>
 #include <unordered_map>
 
@@ -163,12 +164,17 @@ void ClearNamesakes(WorldState& world, const std::string& clubId, const std::str
     };
     for (ScorerState& player : world.scorers) {
         if (player.clubId != clubId || !isNamesake(player) || pending.contains(player.id)) continue;
-        const auto other = std::find_if(
-            world.scorers.begin(), world.scorers.end(), [&](const ScorerState& candidate) {
-                return candidate.clubId != clubId && candidate.share == player.share &&
-                       !pending.contains(candidate.id) && !isNamesake(candidate);
-            });
-        if (other == world.scorers.end()) continue;
+        ScorerState* other = nullptr;  // of about his level
+        for (ScorerState& candidate : world.scorers) {
+            const auto distance = [&](const ScorerState& one) {
+                return std::abs(one.ovr - player.ovr);
+            };
+            if (candidate.share == player.share && candidate.clubId != clubId &&
+                (!other || distance(candidate) < distance(*other)) &&
+                !pending.contains(candidate.id) && !isNamesake(candidate))
+                other = &candidate;
+        }
+        if (!other) continue;
         std::swap(player.clubId, other->clubId);
         InvalidateIndex();
     }

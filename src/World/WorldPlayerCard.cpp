@@ -46,6 +46,7 @@ void WorldPlayerCard::Fill(const ScorerState& player, int seasonGoals, int seaso
     top3 = player.top3;
     moves = player.moves;
     position = RoleOf(player.share);
+    attacks = SquadLayout::IsAttackShare(player.share);
     if (!player.trail.empty()) clubs = Text::Split(player.trail, ';');
     bestFee = int64_t{player.bestFee} * 1000;
     bestFeeClub = player.BestFeeClub();
@@ -60,8 +61,9 @@ void WorldPlayerCard::ApplyRival(const CareerState& career, std::string_view her
 }
 
 bool WorldPlayerCard::HasUncountedPast(const CareerState& career) const {
-    // He stopped in the summer, a year older.
-    return WorldPlayersService::HasUncountedPast(age, retired ? retiredSeason + 1 : career.season);
+    // Attackers come into the world grown. Who has retired stopped in the summer, a year older.
+    return attacks ||
+           WorldPlayersService::HasUncountedPast(age, retired ? retiredSeason + 1 : career.season);
 }
 
 std::string_view WorldPlayerCard::RoleOf(int share) {

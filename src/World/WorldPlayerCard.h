@@ -24,6 +24,7 @@ struct WorldPlayerCard {
     std::vector<std::string> clubs;  // his former ones, the oldest first
     bool hasData = false;            // without it only name and club are known
     bool retired = false, isRival = false;
+    bool attacks = false;  // on his own place, whatever the hero plays
 
     // By his id, or by name and club when that is below 1.
     static WorldPlayerCard Find(const WorldState& world, int playerId, const std::string& name,

@@ -217,6 +217,9 @@ Move Exchange(const Hero& hero, ScorerState* partner, ScorerState& seat) {
     if (!partner) return {};
     std::vector<TransferRecord> moves;
     WorldTransfersService::Exchange(*partner, seat, hero.ctx, hero.config, moves);
+    if (hero.ctx.DivisionOfClub(partner->clubId) != hero.ctx.DivisionOfClub(seat.clubId))
+        for (ScorerState* moved : {partner, &seat})
+            moved->LeaveLeague();
     for (TransferRecord& move : moves) {
         move.day = GameCalendar::TodayOf(&hero.career);
         WorldWindowService::Book(*hero.ctx.world, move);

@@ -225,7 +225,7 @@ private:
                 move.day = window.openDay;
         }
         for (TransferRecord& move : LogOf(window))
-            move.day = std::max(move.day, window.openDay);
+            move.day = window.openDay;
     }
 
     int FirstDay() const {
@@ -300,9 +300,9 @@ bool Execute(const WorldContext& ctx, WindowDeal& deal, const CareerState* caree
             !WorldTransfersService::CanJoin(person->second, slot.clubId, heroClubId, heroLastName))
             return CallOff(deal, WindowOffReason::Refused);
     }
+    // Before the window has its days, the goals are still those of the season that has ended.
     const auto changesLeague = [&](const std::string& from, const std::string& to) {
-        return world.window.kind == WinterWindow &&
-               ctx.DivisionOfClub(from) != ctx.DivisionOfClub(to);
+        return world.window.openDay > 0 && ctx.DivisionOfClub(from) != ctx.DivisionOfClub(to);
     };
     for (size_t i = 0; i < seats.size(); ++i) {
         const WindowSlot& slot = deal.slots[i];

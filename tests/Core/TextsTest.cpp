@@ -7,6 +7,7 @@
 #include "Core/Localization.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Core/Retelling.h"
 #include "Platform/Files.h"
 #include "Platform/Log.h"
 #include "Platform/Preferences.h"
@@ -134,6 +135,13 @@ TEST_F(Texts, CountInTheRightNumber) {
     EXPECT_EQ(Plural::Goals(0), "0 goal");
 }
 
+TEST_F(Texts, CountAnewWhatNobodyHasCountedSinceTheStart) {
+    Localization::UseForTests(
+        GameLanguage::English,
+        R"({"plurals": [{"ru": "запись", "one": "record", "other": "records"}]})");
+    EXPECT_EQ(Retelling(GameLanguage::Russian).Tell("5 записей"), "5 records");
+}
+
 TEST_F(Texts, WriteMoney) {
     const struct {
         int64_t amount;
@@ -189,6 +197,26 @@ TEST_F(Texts, FollowTurkishLetters) {
     Localization::UseForTests(GameLanguage::Turkish, "{}");
     EXPECT_EQ(L::ToUpperGame("istanbul"), "İSTANBUL");
     EXPECT_EQ(L::ToLowerGame("IĞDIR"), "ığdır");
+}
+
+TEST_F(Texts, AreInTheLanguageThatTheDeviceNames) {
+    const std::pair<const char*, GameLanguage> cases[] = {
+        {"ru_RU.UTF-8", GameLanguage::Russian},
+        {"be", GameLanguage::Russian},
+        {"tr", GameLanguage::Turkish},
+        {"tr.UTF-8", GameLanguage::Turkish},
+        {"uk_UA@euro", GameLanguage::Ukrainian},
+        {"es-ES", GameLanguage::SpanishLatam},
+        {"PT-br", GameLanguage::PortugueseBrazil},
+        {"bem-ZM", GameLanguage::English},
+        {"C.UTF-8", GameLanguage::English},
+        {"", GameLanguage::English},
+    };
+    for (const auto& [named, language] : cases)
+        EXPECT_EQ(Localization::FromSystem(named), language) << named;
+    // A page has answered already, in the game's own words.
+    for (const LanguageInfo& info : Localization::Languages())
+        EXPECT_EQ(Localization::FromSystem(info.Code), info.Id) << info.Code;
 }
 
 TEST_F(Texts, KeepTheChosenLanguage) {

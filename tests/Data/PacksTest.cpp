@@ -115,9 +115,21 @@ TEST_F(Packs, NamesComeFromThePackThatIsOn) {
 
     // Edited and brought again, it takes its own place; another pack of that name gets a place too.
     Take("a.json", R"({"name":"A","entries":[{"id":"club","name":"Mine"}]})");
-    Take("a.json", R"({"name":"C","entries":[{"id":"x","name":"X"}]})");
-    EXPECT_EQ(NamePackService::Resolve("club", "Клуб"), "Mine");
+    Take("a (1).json", R"({"name":"A","entries":[{"id":"club","name":"Mine at last"}]})");
+    EXPECT_EQ(NamePackService::Resolve("club", "Клуб"), "Mine at last");
+    Take("a.json", R"({"name":"C","entries":[{"id":"club","name":"Another"}]})");
+    EXPECT_EQ(NamePackService::Resolve("club", "Клуб"), "Another");
     EXPECT_EQ(NamePackService::AvailablePacks().size(), 3u);
+}
+
+// A mark that nobody sees before the text, and blanks that slip in while he types.
+TEST_F(Packs, WhatAnEditorLeavesIsNoPartOfAName) {
+    EXPECT_EQ(Take("a.json",
+                   "\xEF\xBB\xBF"
+                   R"({"entries":[{"id":"club","name":" Mine "},{"id":"x","name":" "}]})"),
+              State::Names);
+    EXPECT_EQ(NamePackService::Resolve("club", "Клуб"), "Mine");
+    EXPECT_EQ(NamePackService::Resolve("x", "Икс"), "Икс");
 }
 
 TEST_F(Packs, HostileOnesTouchNothing) {

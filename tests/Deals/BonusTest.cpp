@@ -195,3 +195,13 @@ TEST_F(HeroTest, ASeasonPaysForItsPlaceUnlessHeCameInWinter) {
     EXPECT_EQ(paid({1, false, true}), 0);
     EXPECT_EQ(paid({1, false, true}), 111);
 }
+
+TEST_F(HeroTest, ANewContractCountsTheWholeSeason) {
+    MatchResult match = Played(2, 0);
+    match.playerGoals = 2;
+    SeasonBonusService::CountMatch(career, match, false, "st");
+    SeasonBonusService::ResetForContract(career, true, true);
+    career.clauses = {{BonusKind::SeasonTarget, 1'000, 2}};
+    std::vector<std::string> titles;
+    EXPECT_EQ(SeasonBonusService::SeasonMoney(career, {}, titles), 1'000);
+}

@@ -118,6 +118,23 @@ TEST_F(HeroTest, NobodyWhoComesTooLateForTheVoteIsAskedToDoWellInIt) {
     }
 }
 
+TEST_F(HeroTest, NobodyIsAskedToScoreInEachMatch) {
+    DemandContext season;
+    season.seasonMatches = 38;
+    int asked = 0;
+    for (int seed = 0; seed < 200; ++seed) {
+        Random random(seed);
+        for (const DemandTask& task :
+             DemandSet::Build(DemandLevel::Leader, {80, 60, &striker}, season, {}, random,
+                              ShippedContent().balance)) {
+            if (task.kind != DemandTaskKind::ScoringMatches) continue;
+            EXPECT_LT(task.bar, 34);
+            ++asked;
+        }
+    }
+    EXPECT_GT(asked, 0);
+}
+
 TEST_F(HeroTest, AClubKeepsTheBestPlayerOfItsDivisionWhateverHisTasks) {
     for (const int place : {1, 2}) {
         CareerState career;
@@ -236,4 +253,10 @@ TEST_F(HeroTest, TheTaskToWatchIsOneThatCanStillBeMet) {
     career.demand.cupRoundReached = 2;
     EXPECT_EQ(shown({}), 1);
     EXPECT_EQ(shown({}, false), 0) << "knocked out";
+    career.demand.tasks[1] = {.kind = DemandTaskKind::NationalCaps, .bar = 3};
+    career.demand.nationalCaps = 1;
+    for (const int ofCountry : {1, 2})
+        EXPECT_EQ(DemandService::Highlight(career, {.ofCountry = ofCountry}, config)->kind ==
+                      DemandTaskKind::NationalCaps,
+                  ofCountry == 2);
 }

@@ -231,6 +231,25 @@ TEST_F(OffersTest, ARenewalTakesOnlyNewBonusesOutOfHisWage) {
     EXPECT_EQ(renewedFor(true, {raise}), withNewBonus) << "that raise is in his wage";
 }
 
+// From one year to the next clubs change how they pay.
+TEST_F(OffersTest, PayByTheMatchIsNeitherLostInARenewalNorGivenTwice) {
+    career.wagePerWeek = 100'000;  // more than the club would pay him today
+    career.matchBonus = 10'000;
+    int64_t wage = 0;
+    for (const int64_t offered : {0, 10'000, 0}) {
+        ContractOffer offer = TransferService::RenewalOffer(hero);
+        offer.clauses.clear();
+        offer.matchBonus = offered;
+        TransferService::KeepPresentPay(offer, career, config);
+        EXPECT_EQ(offer.matchBonus, 0);
+        if (wage == 0) wage = offer.wagePerWeek;
+        EXPECT_GT(wage, 100'000);
+        EXPECT_EQ(offer.wagePerWeek, wage);
+        career.wagePerWeek = offer.wagePerWeek;
+        career.matchBonus = offer.matchBonus;
+    }
+}
+
 // ---- Fees ----
 
 TEST_F(OffersTest, AClubThatCantPayWithdraws) {

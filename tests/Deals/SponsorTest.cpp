@@ -144,6 +144,14 @@ TEST_F(SponsorTest, TheBestBrandsWriteOnlyThroughAGoodMarketer) {
     EXPECT_EQ(writers(), Ids{"1"});
 }
 
+TEST_F(SponsorTest, WhoWouldLeaveAClubDoesNotWriteThere) {
+    player.attributes.fill(85);
+    career.marketer.emplace();
+    EXPECT_TRUE(SponsorService::Pick(market, random));
+    market.clubStrength = 54;
+    EXPECT_FALSE(SponsorService::Pick(market, random));
+}
+
 TEST_F(SponsorTest, AGoalIsPaidByEveryBrandToTheLastCoin) {
     for (const char* id : {"boots", "cola"})
         player.sponsors.push_back({.sponsorId = id, .bonusMultiplier = 1.15f});

@@ -409,3 +409,15 @@ TEST_F(TalkTest, AnotherOfferIsToldOnceAndBeforeAnyTalks) {
     const double wonByIt = 1'500 * 40 * 3;
     EXPECT_LT(Limit(offers[0], config) + wonByIt, before + 0.06 * 10'000 * 40 * 3 + 30'000);
 }
+
+TEST_F(TalkTest, ALoanIsNoBetterOfferAndAFrozenWageDoesntMove) {
+    ContractOffer rich = offer;
+    rich.wagePerWeek = 20'000;
+    StableList<ContractOffer> offers = {offer, rich};
+    offers[1].isLoan = true;
+    EXPECT_FALSE(OfferLeverageService::Available(offers[0], offers)) << "his own club pays it";
+    offers[1].isLoan = false;
+    EXPECT_TRUE(OfferLeverageService::Available(offers[0], offers));
+    offers[0].wageFrozen = true;
+    EXPECT_FALSE(OfferLeverageService::Available(offers[0], offers));
+}

@@ -5,6 +5,7 @@
 #include "Core/Plural.h"
 #include "Flow/Due.h"
 #include "Flow/MatchDay/AfterMatch.h"
+#include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/ShippedContent.h"
@@ -12,6 +13,7 @@
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
+#include "Flow/Week/PassingWeek.h"
 #include "Flow/World/WorldSeason.h"
 #include "Life/LifestyleService.h"
 #include "Match/MatchResult.h"
@@ -85,6 +87,36 @@ TEST(Career, TasksMoveHisCoachByWhatTheResultHasNamed) {
             return line.text == MatchTaskService::TrustLine(named, false);
         })) << trust;
     }
+}
+
+TEST(Career, APenaltyInAFriendlyIsRememberedLikeAnyOther) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    Career& career = player.Open();
+    MatchResult result;
+    result.minutes = 90;
+    result.penaltyHistory = {.left = 1, .low = 1, .scored = 1};
+    GameFlow::AfterMatch(career, {.friendly = true}, result, [] {});
+    EXPECT_EQ(career.hero.penaltyHistory.left, 1);
+}
+
+TEST(Career, AFriendlyAgainstOldRivalsKeepsNobodyAwake) {
+    CareerPlayer player(ShippedContent(), WaysToPlay().front(), {.seed = 3});
+    Career& career = player.Open();
+    CareerState& state = career.state;
+    state.offseasonWeeksLeft = 3;
+    const auto meetsRivals = [&](const std::string& clubId) {
+        state.clubId = clubId;
+        return career.World().IsDerby(clubId, GameFlow::FriendlyOpponentId(career));
+    };
+    ASSERT_TRUE(FirstOf(career.data.world.divisions, [&](const LeagueState& division) {
+        return FirstOf(division.clubIds, meetsRivals) != nullptr;
+    }));
+    GameFlow::FollowLife(career);
+    for (const LifeMomentDef& moment : career.content.tales.moments)
+        if (moment.context != MomentContext::BigMatch)
+            state.lifeMomentLog.push_back({.id = moment.number, .season = state.season});
+    GameFlow::FollowLife(career);
+    EXPECT_EQ(state.lifeMomentActiveId, 0);
 }
 
 TEST(Career, StopsAtTheHubOnTheDayOfAMatch) {

@@ -9,6 +9,7 @@
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/NewCareer.h"
 #include "Hero/OriginService.h"
+#include "Hero/TrustService.h"
 #include "Records/SaveData.h"
 
 // A club says at most that he may have to wait: who stands in his way shows when he joins.
@@ -84,6 +85,20 @@ TEST(NewCareer, HisClubSaysAtOnceWhatItAsks) {
     // The first week's report opens with them.
     EXPECT_EQ(career.state.thisWeek.lines.size(), demand.tasks.size() + 1);
     EXPECT_TRUE(GameFlow::RollDemandSet(career).empty());
+}
+
+TEST(NewCareer, NobodyHasChangedHisMindBeforeTheFirstDay) {
+    const Content& content = ShippedContent();
+    for (const OriginDef& origin : content.origins) {
+        SaveData data;
+        Career career{content, data, Random(7)};
+        GameFlow::BeginCareer(career, {"Luka", "Veresov", 9, content.FindPosition("cm"),
+                                       content.world.FindCountry("jpn"), &origin});
+        ASSERT_TRUE(GameFlow::SignFirstContract(career, 0)) << origin.id;
+        EXPECT_FALSE(TrustService::RecentShift(career.state, career.state.coachTrust,
+                                               career.state.coachTrustLastWeek))
+            << origin.id;
+    }
 }
 
 TEST(NewCareer, AWunderkindIsFollowedFromTheFirstDay) {

@@ -23,10 +23,12 @@
 #include "Honours/ChallengeService.h"
 #include "Honours/HeirService.h"
 #include "Honours/LateChapterService.h"
+#include "Honours/MonthlyAwardService.h"
 #include "Platform/Lists.h"
 #include "Save/HallOfFame.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
+#include "Season/NationalCampaigns.h"
 #include "Season/SuperCupService.h"
 
 class LastSeason : public SampleDayTest {
@@ -53,7 +55,7 @@ TEST_F(LastSeason, ACupThatHeHasJustWonIsToldEverywhere) {
     const size_t seasons = Seasons();
     state.father.key = 1;
     state.father.goals = state.father.caps = state.father.ballonDors = 10'000;
-    state.father.trophies = CareerVerdict::Collect(hero, state, 0).Trophies();
+    state.father.trophies = CareerVerdict::Collect(hero, state, {}).Trophies();
     GameFlow::ChooseLateGoal(career, LateGoal::LastTrophy);
     Win(Cup(CupService::NationalCupId));
     data->national.calledUp = true;
@@ -84,6 +86,56 @@ TEST_F(LastSeason, ACupThatHeHasJustWonIsToldEverywhere) {
     EXPECT_EQ(Seasons(), seasons + 1);
 }
 
+TEST_F(LastSeason, HeLedHisTeamToTheEndThoughHeMovesInSummer) {
+    const std::string own = state.clubId;
+    hero.ageYears = 31;
+    state.captainOfferDue = true;
+    GameFlow::ChooseLateGoal(career, LateGoal::Captain);
+    state.captain = state.hasPreContract = true;
+    state.contractSeasonsLeft = 1;
+    state.preContract = TransferService::BuildClubOffer(
+        GameFlow::MarketOf(career), career.World().DivisionOfClub(own)->clubIds.back());
+    GameFlow::CloseSeason(career);
+    ASSERT_NE(state.clubId, own);
+    EXPECT_FALSE(state.captain);
+    EXPECT_TRUE(LateChapterService::LastDone(state));
+}
+
+TEST_F(LastSeason, NobodyWaitsForAnArmbandThatIsGivenInSummer) {
+    hero.ageYears = 31;
+    state.coachTrust = state.teamTrust = state.fanTrust = 90;
+    for (const bool summer : {true, false}) {
+        state.offseasonWeeksLeft = summer ? 4 : 0;
+        EXPECT_EQ(Contains(GameFlow::LateGoalsAvailable(career), LateGoal::Captain), summer);
+    }
+}
+
+TEST_F(LastSeason, HeIsToldWhenAgeTakesASkillOutOfHisMatches) {
+    hero.ageYears = 33;
+    hero.attributes.fill(75);  // five places, and one less below that
+    hero.benchedPerkIds.clear();
+    hero.unlockedPerkIds = {"first_touch", "sharp_eye", "shoulder", "reader", "focus"};
+    GameFlow::CloseSeason(career);
+    EXPECT_TRUE(FirstOf(state.thisWeek.lines, [](const ReportLine& line) {
+        return line.text.starts_with("Навыков больше, чем мест");
+    }));
+}
+
+TEST_F(LastSeason, NobodyWaitsForATournamentThatHisCountryHasMissed) {
+    const auto& finals = *NationsService::TournamentsOfSeason(state.season).front();
+    const auto groups =
+        NationalCampaigns::TablesOf(data->world, finals, state.season, state.season);
+    ASSERT_TRUE(NationalCampaigns::Finished(groups)) << "since November";
+    const LeagueService::Table group = LeagueService::SortedTable(*groups.front());
+    data->national = {.everCalledUp = true};
+    hero.ageYears = 31;
+    for (const bool through : {true, false}) {
+        state.countryId = through ? group.front().clubId : group.back().clubId;
+        EXPECT_EQ(Contains(GameFlow::LateGoalsAvailable(career), LateGoal::LastTournament),
+                  through);
+    }
+}
+
 // He has never left the club that he retires at, and the last page names its people all the same.
 TEST_F(LastSeason, RemembersThePeopleOfHisLastClub) {
     state.people.clear();
@@ -95,15 +147,35 @@ TEST_F(LastSeason, RemembersThePeopleOfHisLastClub) {
     EXPECT_TRUE(lines.back().starts_with("Орлов")) << lines.back();
 }
 
-TEST_F(LastSeason, EndsWhereHeHasPlayedLast) {
-    const std::string last = state.clubId;
-    GameFlow::CloseSeason(career);
-    state.clubId = career.World().DivisionOfClub(last)->clubIds.back();  // signed in summer
-    ASSERT_NE(state.clubId, last);
+TEST_F(LastSeason, WhatHeHasInvestedComesBack) {
+    hero.deposits = {{.stake = 1'000'000,
+                      .weeksLeft = 30,
+                      .totalWeeks = 30,
+                      .successReturn = 1'500'000,
+                      .outcomeLocked = true}};
+    const int64_t money = hero.money;
     GameFlow::Retire(career);
-    GameFlow::ContinueCareer(career);
-    EXPECT_EQ(state.clubId, last);
-    EXPECT_EQ(state.wagePerWeek, 0) << "the other club's";
+    EXPECT_TRUE(hero.deposits.empty());
+    EXPECT_EQ(hero.money, money + 1'500'000);
+}
+
+TEST_F(LastSeason, EndsWhereHeHasPlayedLast) {
+    for (const int week : {0, 12}) {  // still in summer, or on the bench since
+        SCOPED_TRACE(week);
+        *data = Sample(SampleDay::Twentieth);
+        const std::string last = state.clubId;
+        GameFlow::CloseSeason(career);
+        state.clubId = career.World().DivisionOfClub(last)->clubIds.back();  // signed in summer
+        ASSERT_NE(state.clubId, last);
+        if (week > 0) {
+            state.offseasonWeeksLeft = 0;
+            state.week = state.matchWeek = week;
+        }
+        GameFlow::Retire(career);
+        GameFlow::ContinueCareer(career);
+        EXPECT_EQ(state.clubId, last);
+        EXPECT_EQ(state.wagePerWeek, 0) << "the other club's";
+    }
 }
 
 TEST_F(LastSeason, CountsOnceWheneverHeStops) {
@@ -218,6 +290,43 @@ TEST_F(LastSeason, IsAnnouncedAndAnnouncesNothing) {
     }
 }
 
+TEST_F(LastSeason, WhoWantsToGoHomeMayWhenHisContractIsOver) {
+    hero.ageYears = 31;
+    hero.homeClubId = data->world.FindByLeagueId("league_eng_d3")->clubIds.back();
+    state.contractSeasonsLeft = 3;
+    EXPECT_FALSE(Contains(GameFlow::LateGoalsAvailable(career), LateGoal::HomeComeback))
+        << "his contract outlasts the goal";
+    state.contractSeasonsLeft = 2;
+    GameFlow::ChooseLateGoal(career, LateGoal::HomeComeback);
+    GameFlow::CloseSeason(career);
+    state.offers = {};
+    GameFlow::CloseSeason(career);
+    const ContractOffer* home = FirstOf(state.offers.pending, [&](const ContractOffer& offer) {
+        return offer.clubId == hero.homeClubId;
+    });
+    ASSERT_TRUE(home);
+    GameFlow::SignContract(career, *home);
+    state.contractSeasonsLeft = 1;
+    GameFlow::CloseSeason(career);
+    EXPECT_TRUE(LateChapterService::LastDone(state));
+    for (const ContractOffer& offer : state.offers.pending)
+        EXPECT_EQ(offer.isRenewal, offer.clubId == hero.homeClubId) << "he is there already";
+}
+
+TEST_F(LastSeason, ThePrizeOfAMonthIsKeptInTheWeekThatTellsOfIt) {
+    const Date lastMonth = AddDays(GameCalendar::FromDay(GameCalendar::TodayOf(&state)), -31);
+    hero.unlockedAchievementIds.clear();
+    state.monthlyAwards = {};
+    state.monthlyAwards.performances.push_back({.month = MonthlyAwardService::Month(lastMonth),
+                                                .leagueId = state.leagueId,
+                                                .clubId = state.clubId,
+                                                .isPlayer = true,
+                                                .matches = 5,
+                                                .ratingSum = 45});
+    GameFlow::EndWeek(career, {});
+    EXPECT_TRUE(Contains(hero.unlockedAchievementIds, "month_1"));
+}
+
 TEST_F(LastSeason, TheBestOfTheDivisionIsNamedThoughHeHardlyPlayed) {
     hero.seasonTotals = {};
     const LeagueState& division = *career.World().DivisionOfClub(state.clubId);
@@ -228,6 +337,23 @@ TEST_F(LastSeason, TheBestOfTheDivisionIsNamedThoughHeHardlyPlayed) {
     ASSERT_FALSE(awards.others.empty());
     EXPECT_NE(awards.others[0].find("игрок сезона — " + awards.leagueRace[0].name),
               std::string::npos);
+}
+
+// Whether he belongs to the team in May says nothing of last summer.
+TEST_F(LastSeason, TheVoteKnowsWhoHasWonATitleWithHisCountry) {
+    CupState& finals = data->world.nationCups.emplace_back();
+    finals.finished = true;
+    finals.winnerId = state.countryId;
+    hero.seasonTotals = {.matches = 38, .minutes = 3420, .goals = 10, .ratingSum = 38 * 7.3f};
+    NationalState& national = data->national;
+    const auto placeOf = [&](bool won) {
+        national.calledUp = !won;
+        national.tournamentHistory = {{.season = state.season - 1, .won = won}};
+        SeasonRecord record = GameFlow::RecordOfToday(career);
+        return GameFlow::ResolveAwards(career, *career.World().DivisionOfClub(state.clubId), record)
+            .leaguePlace;
+    };
+    EXPECT_LT(placeOf(true), placeOf(false));
 }
 
 // He has read that the title is theirs.
@@ -258,6 +384,7 @@ TEST_F(LastSeason, ASuperCupFromBeforeHisTimeIsNotHis) {
 TEST_F(LastSeason, EitherOfTwoChampionshipsAYearIsATitle) {
     LeagueState& division = *career.World().DivisionOfClub(state.clubId);
     division.stageSplitRound = LeagueService::RoundsPerSeason(division) / 2;
+    LeagueService::FindStanding(division, state.clubId).points = 0;
     const auto wonBy = [&](const std::string& club) {
         division.stageChampionIds = {club};
         return GameFlow::RecordOfToday(career).champion;
@@ -294,6 +421,7 @@ protected:
         LeagueState& division = *career.World().DivisionOfClub(old);
         division.stageSplitRound = LeagueService::RoundsPerSeason(division) / 2;
         division.stageChampionIds = {old};
+        LeagueService::FindStanding(division, old).points = 0;  // of the second one
         Win(Cup(SuperCupService::CupId), 2);
         state.week = state.matchWeek = 28;
         state.trophyBonus = 1'000;
@@ -346,6 +474,7 @@ TEST_F(TwoClubs, WhatHeHasWonWithEitherIsHis) {
 
 TEST_F(TwoClubs, ABonusIsPaidOnceWhateverHeSignsNext) {
     Leave(false);
+    hero.deposits.clear();  // they are paid out, too
     const int64_t money = hero.money;
     EXPECT_EQ(GameFlow::SettleTrophies(career), "");
     GameFlow::Retire(career);
@@ -368,6 +497,15 @@ TEST_F(TwoClubs, WhoStopsOnTheDayOfAMoveEndsWhereHeHasPlayed) {
     EXPECT_EQ(state.clubId, old);
 }
 
+TEST_F(TwoClubs, WhoSignsAtHomeAndStopsHasNotComeHome) {
+    Leave(false);
+    hero.homeClubId = fresh;
+    LateChapterService::Choose(state, data->national, LateGoal::HomeComeback);
+    GameFlow::Retire(career);
+    ASSERT_FALSE(state.lateChapters.empty());
+    EXPECT_FALSE(state.lateChapters.back().done) << "he never played there";
+}
+
 // It knows whom he has left this season, and since when he had been there.
 TEST_F(TwoClubs, ACareerFromBeforeTheyWereKeptGetsBackWhatItProves) {
     Leave(false);
@@ -380,6 +518,32 @@ TEST_F(TwoClubs, ACareerFromBeforeTheyWereKeptGetsBackWhatItProves) {
     state.people.push_back({.name = "Another", .clubId = "other", .toSeason = state.season});
     GameFlow::ContinueCareer(career);
     EXPECT_TRUE(state.trophies.empty()) << "with which of two clubs he won, nobody knows";
+}
+
+// Ten years at one club are over in May, and a move agreed for the summer comes after them.
+TEST_F(LastSeason, OnlyAMoveThatEndsHisChallengeIsSaidToEndIt) {
+    for (const int year : {9, 10}) {
+        SCOPED_TRACE(year);
+        *data = Sample(SampleDay::Twentieth);
+        state.challengeId = "one_club";
+        state.challengeStartClubId = state.clubId;
+        state.challengeStartSeason = state.season + 1 - year;
+        for (SeasonRecord& season : state.history)
+            season.clubId = state.clubId;
+        state.history.back().champion = true;
+        const auto& clubs = career.World().DivisionOfClub(state.clubId)->clubIds;
+        ContractOffer& summer = state.preContract;
+        summer = TransferService::BuildClubOffer(GameFlow::MarketOf(career),
+                                                 clubs[clubs.front() == state.clubId ? 1 : 0]);
+        EXPECT_NE(GameFlow::BreakLine(career, summer), "") << "he would go today";
+        summer.isPreContract = state.hasPreContract = true;
+        state.contractSeasonsLeft = 1;
+        const bool warned = !GameFlow::BreakLine(career, summer).empty();
+        GameFlow::CloseSeason(career);
+        EXPECT_EQ(static_cast<ChallengeStatus>(state.challengeStatus),
+                  warned ? ChallengeStatus::Failed : ChallengeStatus::Done);
+        EXPECT_EQ(warned, year < 10);
+    }
 }
 
 // A season without a tournament before its end could not be won.
@@ -397,4 +561,20 @@ TEST_F(LastSeason, AChallengeOfSummersEndsWithTheLastOne) {
     EXPECT_EQ(afterSummerAt(32, 0), ChallengeStatus::Running);
     EXPECT_EQ(afterSummerAt(33, 0), ChallengeStatus::Failed);
     EXPECT_EQ(afterSummerAt(33, 1), ChallengeStatus::Done);
+}
+
+// Nothing keeps him until August.
+TEST_F(LastSeason, AChallengeOfSummersEndsInMayWhenHisCountryStaysAtHome) {
+    const auto& finals = *NationsService::TournamentsOfSeason(state.season).front();
+    const LeagueService::Table group = LeagueService::SortedTable(
+        *NationalCampaigns::TablesOf(data->world, finals, state.season, state.season).front());
+    for (const bool through : {true, false}) {
+        *data = Sample(SampleDay::Twentieth);
+        state.countryId = through ? group.front().clubId : group.back().clubId;
+        hero.ageYears = 32;
+        state.challengeId = "small_nation";
+        GameFlow::CloseSeason(career);
+        EXPECT_EQ(static_cast<ChallengeStatus>(state.challengeStatus),
+                  through ? ChallengeStatus::Running : ChallengeStatus::Failed);
+    }
 }

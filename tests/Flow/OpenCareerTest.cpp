@@ -12,12 +12,14 @@
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
 #include "Flow/InEnglish.h"
+#include "Flow/National/Tournaments.h"
 #include "Flow/SampleDays.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Dates.h"
 #include "Platform/Json.h"
 #include "Players/CareerPlayer.h"
 #include "Records/SaveData.h"
+#include "Season/NationalFinals.h"
 
 TEST(OpenCareer, AWorldThatIsMadeAnewBeginsItsSeasonAgain) {
     CareerPlayer player(ShippedContent(), *FindWay("random"), {6});
@@ -39,6 +41,17 @@ TEST(OpenCareer, AWorldThatIsMadeAnewBeginsItsSeasonAgain) {
         player.LiveWeek();
     EXPECT_EQ(career.state.week, 7);
     EXPECT_GT(career.hero.totals.matches, matches);
+}
+
+TEST(OpenCareer, AWorldThatIsMadeAnewHasTheCupsOfHisSeason) {
+    auto data = CopyOf(Sample(SampleDay::Second));
+    data->world.divisions.pop_back();
+    Career career{ShippedContent(), *data, Random(11)};
+    GameFlow::ContinueCareer(career);
+    ASSERT_GT(career.state.season, 1);
+    ASSERT_FALSE(data->world.cups.empty());
+    for (const CupState& cup : data->world.cups)
+        EXPECT_EQ(cup.season, career.state.season) << cup.cupId;
 }
 
 TEST(OpenCareer, MendsWhatACareerCannotLiveWithout) {
@@ -156,6 +169,18 @@ TEST(OpenCareer, HoldsAnEditedSaveToWhatCanBe) {
     EXPECT_GE(career.data.world.nationsLeagueGroups.front().round, 0);
     for (int week = 0; week < 3; ++week)
         player.LiveWeek();
+}
+
+TEST(OpenCareer, ASummerPassesThoughItsFinalsCannotEnd) {
+    auto data = CopyOf(Sample(SampleDay::Second));
+    Career career{ShippedContent(), *data, Random(11)};
+    career.state.offseasonWeeksLeft = 1;
+    CupState& finals = data->world.nationCups.emplace_back();
+    finals.cupId = "nt_world";
+    finals.started = finals.inGroupStage = true;  // its groups are lost
+    const int today = GameCalendar::TodayOf(&career.state);
+    GameFlow::CatchUpNationFinals(career, today);
+    EXPECT_TRUE(NationalFinals::DayDue(finals, career.state.season, today)) << "as ever";
 }
 
 // A round that was still to come lies in the past now, and the season waits for every league.

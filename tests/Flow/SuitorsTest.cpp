@@ -113,6 +113,21 @@ TEST_F(ClubsThatWantHim, WhomHeRefusedInAugustMayComeAgainInWinter) {
     EXPECT_TRUE(InterestService::HasTurnedDown(state, other)) << "he wants nothing of it";
 }
 
+TEST_F(ClubsThatWantHim, HeHearsWhoWasBoughtForHisPlaceThoughOffersCame) {
+    state.demand.rivalOwed = true;
+    while (!CalendarService::WinterWindowOpen(GameFlow::TodaySaturday(career)))
+        ++state.week;
+    state.lastReport = GameFlow::RollTransferWindow(career);
+    ASSERT_TRUE(state.rival.Exists());
+    state.lastReport.push_back({.kind = LineKind::Week, .tone = LineTone::Bad, .forcedSale = true});
+    LayOffer(ClubOf(60, 64));
+    GameFlow::DeclineOffers(career);
+    EXPECT_TRUE(state.lastReport.front().forcedSale) << "the week opens with it";
+    EXPECT_TRUE(FirstOf(state.lastReport, [&](const ReportLine& line) {
+        return line.text.find(state.rival.name) != line.text.npos;
+    }));
+}
+
 TEST_F(ClubsThatWantHim, TheWeekNoLongerTellsOfWhomHeTurnedDown) {
     const std::string club = ClubOf(60, 64), other = ClubOf(60, 64, 1);
     for (const std::string& follower : {club, other}) {
@@ -206,6 +221,19 @@ TEST_F(ClubsThatWantHim, InTheSeasonOfAMoveAYesIsAWordForTheNextWindow) {
     EXPECT_FALSE(GameFlow::ResolveAgentTalks(career)[0].ofInterest) << "he may turn it down";
     ASSERT_EQ(state.offers.pending.size(), 1u);
     EXPECT_EQ(state.offers.pending[0].clubId, club);
+}
+
+TEST_F(ClubsThatWantHim, ATalkThatOutlastsTheWindowSaysSo) {
+    const std::string club = ClubOf(60, 64);
+    GoTo(8);
+    for (const bool last : {false, true}) {
+        while (last && !CalendarService::IsDeadlineWeek(GameFlow::TodaySaturday(career)))
+            ++state.week;
+        state.interest = {};
+        state.interest.push_back({.clubId = club, .level = 80});
+        const std::string told = GameFlow::RespondToInterest(career, club);
+        EXPECT_EQ(told.find("вне окна") != told.npos, last) << told;
+    }
 }
 
 TEST_F(ClubsThatWantHim, AnotherAgentBeginsTalksAnewInsteadOfEndingThem) {
@@ -329,6 +357,17 @@ TEST_F(ClubsThatWantHim, WhoeverIsForSaleIsNotLeftWaiting) {
         }
         EXPECT_EQ(!GameFlow::CloseWindow(career).empty(), of.told);
     }
+}
+
+TEST_F(ClubsThatWantHim, WhoIsTakenOffTheListHearsOfIt) {
+    GoTo(8);
+    while (!CalendarService::IsDeadlineWeek(GameFlow::TodaySaturday(career)))
+        ++state.week;
+    state.transferListed = true;
+    state.lastWindowSeason = state.windowDeclinedSeason = state.season;  // he said no in June
+    state.lastWindowKind = state.windowDeclinedKind = CalendarService::SummerWindow;
+    EXPECT_FALSE(GameFlow::CloseWindow(career).empty());
+    EXPECT_FALSE(state.transferListed);
 }
 
 TEST_F(ClubsThatWantHim, WhoHasAgreedOnASummerMoveTalksToNobodyElse) {

@@ -21,17 +21,22 @@
 #include "Flow/Deals/Talks.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
+#include "Flow/National/Matches.h"
 #include "Flow/News/News.h"
 #include "Flow/SampleDays.h"
 #include "Flow/SeasonEnd/Close.h"
 #include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Place.h"
 #include "Hero/ClubIntroService.h"
+#include "Hero/CoachService.h"
 #include "Hero/RivalService.h"
+#include "Hero/TrustService.h"
 #include "Platform/Lists.h"
 #include "Players/Bargainer.h"
 #include "Press/HeroPostService.h"
+#include "Season/CalendarService.h"
 #include "Season/SeasonService.h"
 
 using ContractTalkService::TalkOutcome;
@@ -78,6 +83,14 @@ TEST_F(Talks, HisClubTalksAboutOneNewContractAndNoWorseOne) {
     EXPECT_EQ(GameFlow::OpenRenewalTalk(career), -1) << "he has turned it down";
 }
 
+TEST_F(Talks, WhoKeepsHisOldContractHasTurnedNobodyElseDown) {
+    state.offers.pending = {TransferService::RenewalOffer(GameFlow::MarketOf(career))};
+    state.offers.optional = true;
+    GameFlow::DeclineOffers(career);
+    EXPECT_EQ(state.lastReport.front().text,
+              "Ты остался на прежних условиях — контракт не пересматривали.");
+}
+
 // Of the pay that he keeps from earlier talks, nothing is offered again.
 TEST_F(Talks, ANewContractEverySeasonWinsNoMoreThanOneGoodTalk) {
     for (Bargaining way : {Bargaining::Fair, Bargaining::Greedy, Bargaining::Repeating}) {
@@ -93,6 +106,26 @@ TEST_F(Talks, ANewContractEverySeasonWinsNoMoreThanOneGoodTalk) {
             if (Bargainer::Talk(career, index, way)) GameFlow::AcceptOffer(career, index);
             EXPECT_TRUE(state.offers.pending.empty());
             EXPECT_LE(state.wagePerWeek, worth * 1.6) << static_cast<int>(way);
+        }
+    }
+}
+
+TEST_F(Talks, ABonusThatHeAsksForEverySeasonIsWonOnce) {
+    const auto before = CopyOf(*data);
+    for (const TalkItem item : {TalkItem::GoalBonus, TalkItem::MatchBonus}) {
+        *data = *before;
+        int64_t mostGoals = 0, mostWage = 0;
+        for (int season = 0; season < 8; ++season, ++state.season, state.weeksLived += 44) {
+            state.offers.pendingRaise = true;
+            const int index = GameFlow::OpenRenewalTalk(career);
+            GameFlow::BeginTalk(career, index);
+            GameFlow::SetTalk(career, index, item, 1'000'000'000);
+            GameFlow::SendTalk(career, index);
+            GameFlow::AcceptTalk(career, index, item);
+            GameFlow::AcceptOffer(career, index);
+            if (season == 0) mostGoals = 2 * state.goalBonus, mostWage = 2 * state.wagePerWeek;
+            EXPECT_LE(state.goalBonus, mostGoals);
+            EXPECT_LE(state.wagePerWeek, mostWage);
         }
     }
 }
@@ -138,6 +171,19 @@ TEST_F(Talks, WhatHisOldClubAskedOfHimDoesNotFollowHim) {
     EXPECT_FALSE(GameFlow::PlayerPostFactsNow(career)) << "nobody here has played in it";
 }
 
+// His armband keeps the team's trust from falling, so that it isn't the team which gives him up.
+TEST_F(Talks, ACaptainWhomTheTeamFollowsLosesTheArmbandToHisCoach) {
+    const auto lost = [&](int teamTrust) {
+        state.captain = true;
+        state.coachTrust = state.fanTrust = 0;
+        state.teamTrust = teamTrust;
+        state.lastTransferSeason = state.season;
+        return GameFlow::CaptainWeek(career);
+    };
+    EXPECT_NE(lost(ShippedContent().balance.captainTeamFloor).find("тренер"), std::string::npos);
+    EXPECT_NE(lost(20).find("раздевалка"), std::string::npos);
+}
+
 TEST_F(Talks, TwoClubsHearOfEachOtherOnceAtMost) {
     Offer(OtherClub(0));
     Offer(OtherClub(1));
@@ -165,6 +211,52 @@ TEST_F(Talks, OnceASeasonHeMayAskHisClub) {
     EXPECT_TRUE(GameFlow::TalkToClub(career, Request::Loan, Tone::Ask).empty());
 }
 
+// Else he would sign, and wait in vain for the offers.
+TEST_F(Talks, WhomHisClubLetsGoItDoesntAskToStay) {
+    state.rival = {};  // nobody else for his place
+    const auto before = CopyOf(*data);
+    for (const auto& [sold, lent] : {std::pair{false, false}, {true, false}, {false, true}}) {
+        *data = *before;
+        state.transferListed = sold;
+        state.loanApproved = lent;
+        GameFlow::CloseSeason(career);
+        EXPECT_EQ(state.offers.pending.empty(), sold || lent);
+    }
+}
+
+TEST_F(Talks, NobodyIsPromisedALoanThatCantComeBeforeHisContractEnds) {
+    using ClubTalkService::Request, ClubTalkService::Tone;
+    struct Case {
+        int seasonsLeft, week;
+        bool hears;
+    };
+    for (const Case& of : {Case{1, 10, true}, {1, 35, false}, {2, 35, true}}) {
+        SCOPED_TRACE(testing::Message() << of.seasonsLeft << " " << of.week);
+        state.lastRequestSeason = 0;
+        state.loanApproved = false;
+        state.contractSeasonsLeft = of.seasonsLeft;
+        state.week = state.matchWeek = of.week;
+        EXPECT_EQ(GameFlow::TalkToClub(career, Request::Loan, Tone::Ask).empty(), !of.hears);
+        EXPECT_EQ(GameFlow::CanTalkToClub(career), !of.hears) << "he may ask for something else";
+    }
+}
+
+// The clubs of a window have come when its last days begin.
+TEST_F(Talks, InAWindowsLastDaysHeIsSentToTheNextOne) {
+    state.lastTransferSeason = state.season;
+    state.squadRole = SquadRole::Bench;
+    state.benchWeeksInRow = 3;
+    for (state.week = 24; state.week < 29; ++state.week) {
+        const Date saturday = GameFlow::TodaySaturday(career);
+        SCOPED_TRACE(SeasonDate::Of(saturday).ToString());
+        if (!CalendarService::TransferWindowOpen(saturday)) continue;
+        state.calendarDay = GameCalendar::ToDay(saturday) - 7;  // the day of his last match
+        const bool last = CalendarService::IsDeadlineWeek(saturday);
+        EXPECT_EQ(GameFlow::LoanHintDue(career), !last);
+        EXPECT_EQ(ClubTalkService::LoanLine(state).ends_with("в следующее окно."), last);
+    }
+}
+
 TEST_F(Talks, ARefusalTakesTheMoraleThatHeWasTold) {
     using ClubTalkService::Request, ClubTalkService::Tone;
     state.agent.emplace();
@@ -176,6 +268,14 @@ TEST_F(Talks, ARefusalTakesTheMoraleThatHeWasTold) {
         EXPECT_EQ(hero.morale, 0.8f - cost);
         EXPECT_EQ(answer.find("Настрой −") != answer.npos, tone != Tone::Agent) << answer;
     }
+}
+
+TEST_F(Talks, HeMayTalkToANewClubThoughHeHasTalkedToTheOldOne) {
+    GameFlow::TalkToClub(career, ClubTalkService::Request::Transfer, ClubTalkService::Tone::Ask);
+    ASSERT_FALSE(GameFlow::CanTalkToClub(career));
+    GameFlow::SignContract(
+        career, TransferService::BuildClubOffer(GameFlow::MarketOf(career), OtherClub()));
+    EXPECT_TRUE(GameFlow::CanTalkToClub(career));
 }
 
 TEST_F(Talks, AClubThatGivesHimANewContractDoesNotSellHim) {
@@ -193,6 +293,17 @@ TEST_F(Talks, AClubThatGivesHimANewContractDoesNotSellHim) {
     EXPECT_FALSE(state.transferListed);
 }
 
+TEST_F(Talks, AClubKeepsWhomItWantedToSellOnceHeHasProvedHimself) {
+    state.role = RolePromise::Regular;
+    hero.ageYears = 26;
+    for (const bool may : {false, true}) {
+        state.promise.available = state.promise.starts = 10;
+        state.coachTrust = may ? 80 : 10;
+        EXPECT_FALSE(GameFlow::JudgePromise(career, may, DemandVerdict::None).empty());
+        EXPECT_EQ(state.transferListed, !may);
+    }
+}
+
 TEST_F(Talks, AnOfferNamesTheCoachWhomHeThenMeets) {
     for (const char* caller : {"", "Reuben Lane"}) {
         state.coachCall = {.clubId = OtherClub(), .name = caller, .season = state.season};
@@ -205,6 +316,34 @@ TEST_F(Talks, AnOfferNamesTheCoachWhomHeThenMeets) {
         EXPECT_TRUE(row->text.starts_with(state.coach.name)) << row->text;
         EXPECT_TRUE(state.coach.name.starts_with(caller));
         GameFlow::ReturnFromLoan(career);
+    }
+}
+
+TEST_F(Talks, ACoachWhomHeSawSackedIsNotBackAfterALoan) {
+    for (size_t club = 0; club < 6; ++club) {
+        GameFlow::SignContract(
+            career, TransferService::BuildClubOffer(GameFlow::MarketOf(career), OtherClub(club)));
+        const std::string first = state.coach.name;
+        CoachService::Sack(state, hero, ShippedContent().nameBank, career.random, "", state.season);
+        const std::string next = state.coach.name;
+        GameFlow::SignContract(
+            career, TransferService::BuildLoanOffer(GameFlow::MarketOf(career), OtherClub()));
+        GameFlow::ReturnFromLoan(career);
+        EXPECT_EQ(state.coach.name, next) << first << " had been sacked";
+    }
+}
+
+TEST_F(Talks, AMoveForTheSummerNamesTheCoachOfThatSeason) {
+    for (size_t club = 0; club < 6; ++club) {
+        ContractOffer offer =
+            TransferService::BuildClubOffer(GameFlow::MarketOf(career), OtherClub(club));
+        offer.isPreContract = true;
+        const auto terms = GameFlow::SummaryOf(career, offer).terms;
+        const auto* row = FirstOf(terms, [](const auto& one) { return one.title == "Тренер"; });
+        ASSERT_TRUE(row);
+        ++state.season;
+        GameFlow::SignContract(career, offer);
+        EXPECT_TRUE(row->text.starts_with(state.coach.name)) << row->text;
     }
 }
 
@@ -330,21 +469,48 @@ TEST_F(Talks, AClubThatEntersTheCupLaterIsAskedForACupRun) {
     EXPECT_GT(*rounds.begin(), 2) << "it is through the first one already";
 }
 
+TEST_F(Talks, AClubInTheQuarterFinalAsksItsNewManForACupRun) {
+    std::vector<std::string> left = career.World().DivisionOfClub(state.clubId)->clubIds;
+    std::erase(left, state.clubId);
+    left.resize(7);
+    left.push_back(state.clubId);
+    for (CupState& cup : data->world.cups) {
+        if (cup.countryId != state.countryId || !Contains(cup.clubIds, state.clubId)) continue;
+        cup.clubIds = left;
+        cup.round = 3;
+        cup.directQualified.clear();
+        cup.lateEntrants.clear();
+        cup.inQualifyingRound = false;
+    }
+    bool asked = false;
+    for (int roll = 0; roll < 60; ++roll) {
+        state.demand = {};
+        GameFlow::RollDemandSet(career);
+        for (const DemandTask& task : state.demand.tasks)
+            asked |= task.kind == DemandTaskKind::CupRound;
+    }
+    EXPECT_TRUE(asked);
+}
+
 TEST_F(Talks, OnlyWhoPlaysForHisCountryIsAskedForMatchesOfIt) {
     struct Case {
         const char* who;
         bool calledUp;
         int seasonsAgo;  // when he last played for it
         bool asked;
+        int week = 2;
     };
     NationalState& national = data->national;
     national.everCalledUp = true;
     state.season = 9;
     for (const Case& one : {Case{"called up now", true, 0, true},
                             {"played the season before last", false, 2, true},
-                            {"played long ago", false, 3, false}}) {
+                            {"played long ago", false, 3, false},
+                            {"signs in winter: two matches are left", true, 0, false, 24}}) {
         SCOPED_TRACE(one.who);
         national.calledUp = one.calledUp;
+        state.week = one.week;
+        GameFlow::EnsureNationalPlan(career);
         hero.seasonBook = {};
         state.history.clear();
         SeasonRecord& record = state.history.emplace_back();
@@ -423,6 +589,18 @@ TEST_F(Talks, TheClubIsNotBlamedForWhatHeGaveAway) {
     EXPECT_TRUE(GameFlow::LowerWage(career, agreed));
 }
 
+TEST_F(Talks, AClubInACrisisHoldsNobody) {
+    using ClubTalkService::Request, ClubTalkService::Tone;
+    state.squadRole = SquadRole::Starter;
+    ASSERT_TRUE(
+        ClubTalkService::LikelyRefuses(GameFlow::TalkChance(career, Request::Transfer, Tone::Ask)));
+    career.data.world.clubFinances.push_back({state.clubId, ClubFinanceLevel::Crisis});
+    EXPECT_FALSE(
+        ClubTalkService::LikelyRefuses(GameFlow::TalkChance(career, Request::Transfer, Tone::Ask)));
+    for (const auto& factor : GameFlow::TalkFactors(career, Request::Transfer))
+        EXPECT_TRUE(factor.helps) << factor.text;
+}
+
 TEST_F(Talks, WithoutAContractHeChoosesAnOfferAndAsksForNothing) {
     state.contractSeasonsLeft = 0;
     EXPECT_FALSE(GameFlow::CanTalkToClub(career));
@@ -495,6 +673,9 @@ TEST_F(Talks, WhoComesInWinterIsToldWhenASeasonsEndBeginsToPay) {
             << "there won't be another";
         GameFlow::AcceptOffer(career, 0);
         EXPECT_EQ(state.seasonBonusSkip, winter);
+        state.offers.pendingRaise = true;
+        GameFlow::AcceptOffer(career, GameFlow::OpenRenewalTalk(career));
+        EXPECT_EQ(state.seasonBonusSkip, winter) << "a new contract in spring changes nothing";
     }
 }
 
@@ -530,6 +711,16 @@ TEST_F(Talks, ABrokenPromiseAsksForNoAnswerOnTheDayTheContractEnds) {
     }
 }
 
+TEST_F(Talks, WhoMovesAsTheSeasonClosesGetsHisTasksInTheCamp) {
+    state.contractSeasonsLeft = 1;
+    state.hasPreContract = true;
+    state.preContract = TransferService::BuildClubOffer(GameFlow::MarketOf(career), OtherClub());
+    GameFlow::CloseSeason(career);
+    EXPECT_TRUE(state.demand.tasks.empty());
+    state.offseasonWeeksLeft = 4;
+    EXPECT_FALSE(GameFlow::RollDemandSet(career).empty());
+}
+
 TEST_F(Talks, ARaiseThatWasAgreedStaysWithTheOldClub) {
     state.offers.pendingRaise = true;
     state.offers.ownerRaiseSeason = state.season;
@@ -549,6 +740,38 @@ TEST_F(Talks, ALoanLeavesTheBonusesOfHisContractBehind) {
     EXPECT_EQ(state.contractStarts, 7);
     GameFlow::ReturnFromLoan(career);
     EXPECT_EQ(state.clauses.size(), 1u);
+}
+
+TEST_F(Talks, ALoanPaysHimAsMuchByTheMatchAsHisOwnClub) {
+    state.matchBonus = 4'000;
+    for (size_t club = 0; club < 6; ++club)
+        EXPECT_GE(
+            TransferService::BuildLoanOffer(GameFlow::MarketOf(career), OtherClub(club)).matchBonus,
+            4'000);
+}
+
+TEST_F(Talks, WhoseContractEndsWithALoanIsNotToldThatHeComesBack) {
+    for (const int seasonsLeft : {2, 1}) {
+        state.contractSeasonsLeft = seasonsLeft;
+        const auto told = GameFlow::SignContract(
+            career, TransferService::BuildLoanOffer(GameFlow::MarketOf(career), OtherClub()));
+        EXPECT_EQ(told.front().find("вернёшься") != told.front().npos, seasonsLeft > 1);
+        GameFlow::ReturnFromLoan(career);
+    }
+}
+
+TEST_F(Talks, TasksThatHeHasRaisedHimselfPayAfterALoanToo) {
+    for (const int64_t premium : {0, 6'000}) {
+        state.demand.level = DemandLevel::Leader;
+        state.demand.premiumPerTask = premium;
+        GameFlow::SignContract(
+            career, TransferService::BuildLoanOffer(GameFlow::MarketOf(career), OtherClub()));
+        EXPECT_EQ(state.demand.premiumPerTask, 0);
+        GameFlow::ReturnFromLoan(career);
+        EXPECT_EQ(state.demand.premiumPerTask, premium);
+        EXPECT_EQ(state.demand.level, premium > 0 ? DemandLevel::Leader : DemandLevel::None)
+            << "else his club judges him anew";
+    }
 }
 
 TEST_F(Talks, ClubsThatHeLeavesInMidSeasonAreRememberedOnceHeHasPlayed) {
@@ -581,6 +804,42 @@ TEST_F(Talks, BrandsPayAfterALoanWhatTheyPaidBefore) {
         EXPECT_LT(static_cast<double>(GameFlow::BrandWeekly(career)), before * 0.9);
         EXPECT_GT(GameFlow::ReturnFromLoan(career).size(), 1u) << "he is told";
         EXPECT_NEAR(static_cast<double>(GameFlow::BrandWeekly(career)), before, before * 0.03);
+    }
+}
+
+TEST_F(Talks, NoBrandFilmsHimBetweenTwoMatchesOfATournament) {
+    const SponsorDef& brand = *FirstOf(ShippedContent().sponsors, [](const SponsorDef& one) {
+        return one.shootChancePerWeek > 0;
+    });
+    for (const bool away : {false, true}) {
+        data->national.tournamentId = away ? "nt_world" : "";
+        hero.energy = 1;
+        for (int week = 0; week < 100; ++week) {
+            hero.sponsors = {{.sponsorId = brand.id, .endDay = 100'000}};
+            GameFlow::SponsorWeek(career, 10'000);
+        }
+        EXPECT_EQ(hero.energy < 1, !away);
+    }
+}
+
+TEST_F(Talks, BrandsPayForACupThatHeWillPlayIn) {
+    hero.sponsors.push_back({.sponsorId = ShippedContent().sponsors.front().id});
+    const std::string own = state.clubId;
+    const auto before = CopyOf(*data);
+    const auto paid = [&] {
+        for (const SeasonReport::Block& block : state.seasonReport->blocks)
+            for (const SeasonReport::Entry& entry : block.entries)
+                if (entry.text.find("доплачивает за") != entry.text.npos) return true;
+        return false;
+    };
+    GameFlow::CloseSeason(career);
+    const std::string there = data->world.euroSlots.front().clubId;
+    for (const bool lent : {false, true}) {
+        *data = *before;
+        state.clubId = there;
+        if (lent) state.loanParentClubId = own;
+        GameFlow::CloseSeason(career);
+        EXPECT_EQ(paid(), !lent);
     }
 }
 
@@ -625,6 +884,33 @@ TEST_F(Talks, ANewClubWelcomesHimByWhereHeComesFrom) {
     for (const char* country : {"ger", "usa"})
         EXPECT_EQ(welcome(clubsOf(country).front(), 0), ClubIntroKind::Abroad) << country;
     EXPECT_NE(welcome(clubsOf("bra").front(), 0), ClubIntroKind::Abroad) << "he comes home";
+}
+
+TEST_F(Talks, WhoComesHomeFromAbroadGoesFarFromNobody) {
+    const auto clubOf = [&](const char* countryId) {
+        return career.World().def->FindCountry(countryId)->divisions.front().clubs.front().id;
+    };
+    state.countryId = "bra";
+    hero.relations.parents = 0.5f;
+    EXPECT_NE(GameFlow::DistanceOfMove(career, clubOf("esp")), "");
+    EXPECT_EQ(GameFlow::DistanceOfMove(career, clubOf("bra")), "");
+    Offer(clubOf("bra"));
+    GameFlow::AcceptOffer(career, 0);
+    EXPECT_GT(hero.relations.parents, 0.48f);
+}
+
+TEST_F(Talks, WhatAnotherClubThoughtOfHimIsNoRiseOrFallHere) {
+    const auto change = [&] {
+        return std::abs(TrustService::RecentShift(state, state.coachTrust, state.coachTrustLastWeek)
+                            .value_or(0));
+    };
+    TrustService::Shift(state, {.coach = 25});
+    GameFlow::SignContract(
+        career, TransferService::BuildLoanOffer(GameFlow::MarketOf(career), OtherClub()));
+    EXPECT_EQ(change(), 0);
+    TrustService::Shift(state, {.coach = 40});
+    GameFlow::ReturnFromLoan(career);
+    EXPECT_EQ(change(), 0);
 }
 
 TEST_F(Talks, EachNewRivalIsASituation) {

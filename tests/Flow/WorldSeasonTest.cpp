@@ -67,7 +67,52 @@ TEST(WorldSeason, EverySeasonIsPlayedOutAndTurnsWithoutLoss) {
         ExpectWholeSeason(world);
         world.Turn();
         ExpectWholeWorld(world);
+        for (const CupState& cup : world.state.cups)
+            EXPECT_EQ(cup.season, world.season) << cup.cupId;
     }
+}
+
+// Statistics deal out a cup's goals when they are asked for them.
+TEST(WorldSeason, GoalsInCupsCountForNoLeague) {
+    World world(4);
+    const auto goals = [&] {
+        int all = 0;
+        for (const ScorerState& player : world.state.scorers)
+            all += player.goals;
+        return all;
+    };
+    for (int week = 1; week <= world.Weeks(); ++week) {
+        const int before = goals();
+        SeasonCups::ResolveRounds(world.Run(week));
+        EXPECT_EQ(goals(), before) << "week " << week;
+        world.PlayWeek(week);
+    }
+    EXPECT_GT(goals(), 0);
+}
+
+// The window closes in September, when goals have been scored.
+TEST(WorldSeason, WhoComesFromAnotherLeagueBringsNoGoals) {
+    World world(3);
+    world.PlaySeason();
+    world.Turn();
+    int came = 0;
+    for (int week = 1; week <= 8; ++week) {
+        std::map<int, const LeagueState*> leagues;
+        const WorldContext ctx = world.Run(week).ctx;
+        for (const ScorerState& player : world.state.scorers)
+            if (player.goals > 0) leagues[player.id] = ctx.DivisionOfClub(player.clubId);
+        WorldWindowService::Advance(ctx, nullptr, "", GameCalendar::ToDay(world.Saturday(week)));
+        for (const ScorerState& player : world.state.scorers) {
+            const auto before = leagues.find(player.id);
+            if (before == leagues.end() || before->second == ctx.DivisionOfClub(player.clubId))
+                continue;
+            ++came;
+            EXPECT_EQ(player.goals, 0) << player.name << " in week " << week;
+            EXPECT_GT(player.SeasonGoals(), 0) << "his season remembers them";
+        }
+        world.PlayWeek(week);
+    }
+    EXPECT_GT(came, 0);
 }
 
 TEST(WorldSeason, TheSameSeedGivesTheSameSeason) {

@@ -1,4 +1,6 @@
 // Situations and interviews: which may come, which one comes, and what an answer does.
+#include <set>
+
 #include "Context/GameCalendar.h"
 #include "Data/LifeDefs.h"
 #include "Data/NameBankDef.h"
@@ -9,6 +11,7 @@
 #include "Hero/OfferService.h"
 #include "Hero/OutcomeService.h"
 #include "Life/RelationsService.h"
+#include "Life/StaffService.h"
 #include "Match/MatchResult.h"
 
 struct EventTest : HeroTest {
@@ -331,6 +334,52 @@ TEST_F(EventTest, AnOfferMustBeWithinReachAndCanBePutOff) {
     EXPECT_EQ(player.deposits.size(), 1u);
 }
 
+TEST_F(EventTest, NobodyOffersWhatHeCouldNotTakePartIn) {
+    things = {{"farm", LifestyleCategory::Business}};
+    things[0].price = 100;
+    event.options.resize(3);
+    event.options[0].offersDepositId = "farm";
+    player.money = 99;
+    EXPECT_FALSE(Eligible());
+    player.money = 500;
+    EXPECT_TRUE(Eligible());
+    ASSERT_TRUE(Choose(0));
+    EXPECT_FALSE(Eligible()) << "he is in it already";
+}
+
+TEST_F(EventTest, AnOfferThatHePutOffComesBackOnceHeCouldTakeIt) {
+    things = {{"farm", LifestyleCategory::Business}};
+    things[0].price = 100;
+    event.options.resize(3);
+    event.options[0].offersDepositId = "farm";
+    event.options[1].defersOffer = true;
+    event.maxSeason = career.season;
+    const EventService::Pool pool{event};
+    config.eventMaxRepeats = 1;
+    player.money = 100;
+    EventHistory::Remember(career, "test");
+    const auto weeksUntilItComes = [&] {
+        for (int weeks = 0; weeks < 30; ++weeks, ++career.week, ++career.weeksLived) {
+            if (weeks == 15) player.money = 100;
+            if (EventService::DueFollowUp(pool, Context(), career, EventTiming::AfterMatch))
+                return weeks;
+        }
+        return -1;
+    };
+    ASSERT_TRUE(Choose(1));
+    const int weeks = weeksUntilItComes();
+    EXPECT_TRUE(weeks >= 8 && weeks <= 12) << weeks;
+    ASSERT_TRUE(Choose(1));
+    player.money = 0;
+    EXPECT_EQ(weeksUntilItComes(), 15);
+    ASSERT_TRUE(Choose(2));
+    EXPECT_EQ(weeksUntilItComes(), -1) << "he has said no";
+    ASSERT_TRUE(Choose(1));
+    ++career.season;
+    career.weeksLived += 12;
+    EXPECT_EQ(weeksUntilItComes(), 0) << "it was to come by now";
+}
+
 TEST_F(EventTest, ABetterManTakesTheWorkOverAndNoWorseOneIsOffered) {
     things = {{"doctor_1", LifestyleCategory::Health}, {"doctor_2", LifestyleCategory::Health}};
     for (int level : {1, 2}) {
@@ -344,6 +393,30 @@ TEST_F(EventTest, ABetterManTakesTheWorkOverAndNoWorseOneIsOffered) {
     EXPECT_EQ(player.ownedLifestyle[0].id, "doctor_2");
     event.options[0].grantsLifestyleId = "doctor_1";
     EXPECT_FALSE(EventService::IsOptionVisible(event.options[0], {player, things}));
+}
+
+TEST_F(EventTest, WhoeverWouldWorkForHimComesWhileThereIsAPlaceAndOnceMoreWhenHeHasLeft) {
+    config.eventMaxRepeats = 1;
+    for (const char* id : {"cook", "stylist", "osteopath"})
+        things.emplace_back().id = id;
+    for (LifestyleItemDef& person : things)
+        person.category = LifestyleCategory::Personal;
+    event.options.resize(3);
+    event.options[0].grantsLifestyleId = "cook";
+    const auto comes = [&] {
+        return EventService::Pick({event}, Context(&situation), EventTiming::AfterMatch, random);
+    };
+    player.reputation = 0;
+    player.ownedLifestyle = {{"stylist"}, {"osteopath"}};
+    EXPECT_FALSE(comes()) << "nobody knows a man who needs three";
+    player.reputation = 200;
+    EXPECT_TRUE(comes());
+    EventHistory::Remember(career, event.id);
+    EXPECT_FALSE(comes()) << "he was sent away";
+    ASSERT_TRUE(Choose(0));
+    EXPECT_FALSE(comes()) << "he cooks";
+    ASSERT_TRUE(StaffService::Dismiss(player, things[0], {}, false));
+    EXPECT_TRUE(comes());
 }
 
 TEST_F(EventTest, NobodyRingsHomeWhileTheyDoNotSpeak) {
@@ -379,6 +452,25 @@ TEST_F(EventTest, ChildrenComeOneByOne) {
     ASSERT_TRUE(Choose(0));
     EXPECT_EQ(RelationsService::ChildAge(relations.faces.back(), career.season + 1), 0)
         << "born in May, it is no year old in June";
+}
+
+TEST_F(EventTest, NobodyInAFamilyIsCalledLikeAnother) {
+    for (char letter = 'a'; letter < 'm'; ++letter) {
+        names.firstNames.push_back(std::string("Leo") + letter);
+        names.femaleFirstNames.push_back(std::string("Ida") + letter);
+    }
+    event.options[0].movesStage = StageGate::Dating;
+    event.options[1].addsChild = true;
+    for (int life = 0; life < 50; ++life) {
+        player.relations = {};
+        ASSERT_TRUE(Choose(0));
+        RelationsService::Marry(player.relations);
+        std::set<std::string> called{player.firstName};
+        for (int child = 0; child < 3; ++child)
+            ASSERT_TRUE(Choose(1));
+        for (const RelationFace& face : player.relations.faces)
+            EXPECT_TRUE(called.insert(face.name).second) << face.name;
+    }
 }
 
 TEST_F(EventTest, WhoIsNotMarriedPartsWithoutALawyer) {

@@ -192,6 +192,16 @@ TEST_F(HeroTest, AgeTakesTheBodyFirstAndEndsACareer) {
     EXPECT_TRUE(AgingService::MustRetire(player, config));
 }
 
+TEST_F(HeroTest, HeIsToldInWhichYearsMatchesTeachHimLess) {
+    for (const auto& [age, less] : {std::pair{config.youthXpAge, true},
+                                    {config.youthXpAge + 1, false},
+                                    {config.veteranXpAge, true}}) {
+        player.ageYears = age - 1;
+        const std::string news = AgingService::AgeOneYear(player, config, nullptr, random);
+        EXPECT_EQ(news.find("часть опыта с матчей") != std::string::npos, less) << news;
+    }
+}
+
 // ---- Learning ----
 
 TEST_F(HeroTest, ExperienceBuysPointsAndNeverMoreThanThereIs) {

@@ -198,3 +198,15 @@ TEST_F(NationalTeamTest, HeIsToldWhenHeWinsOrLosesThePlace) {
     EXPECT_EQ(line(true, "Cy Dorn"), "Ты отобрал место в старте у Cy Dorn.");
     EXPECT_EQ(line(false, "Cy Dorn"), "Cy Dorn вернул себе место в старте.");
 }
+
+TEST(NationalTrust, AFewMinutesSayLittle) {
+    const BalanceConfig config;
+    NationalState started, cameOn;
+    started.trust = cameOn.trust = 60;
+    MatchSummary match{.rating = 6, .ovr = 90};
+    NationalTrustService::AfterNationalMatch(started, match, config);
+    match.minutes = 5;
+    NationalTrustService::AfterNationalMatch(cameOn, match, config);
+    EXPECT_LT(started.trust, 56);
+    EXPECT_GE(cameOn.trust, 59) << "else nobody comes back from the bench";
+}

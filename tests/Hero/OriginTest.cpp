@@ -124,6 +124,26 @@ TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
     EXPECT_EQ(heard().line, "") << "where he comes from is no news any more";
 }
 
+TEST_F(OriginTest, TheCoachWaitsUntilTheHolidayIsOver) {
+    career.coach.name = "Leo Rast";
+    career.coach.sinceSeason = career.coach.sinceWeek = 1;
+    origin.lines.resultCoach.welcome = {"welcome"};
+    const auto speaks = [&](int weeksLeft) {
+        career.offseasonWeeksLeft = weeksLeft;
+        std::vector<Voice> voices;
+        OriginVoices::CoachVoices(player, career, &origin, voices);
+        return !voices.empty();
+    };
+    career.offseasonWeeksLeft = 9;
+    career.clubArrivalDay = GameCalendar::TodayOf(&career);
+    EXPECT_FALSE(speaks(9));
+    EXPECT_FALSE(speaks(5));
+    EXPECT_TRUE(speaks(4)) << "five weeks later the club is back";
+    EXPECT_TRUE(speaks(1));
+    ++career.season;
+    EXPECT_FALSE(speaks(4)) << "a year later he is no newcomer";
+}
+
 TEST_F(OriginTest, ParentsWhoDontTalkToHimSayNothingBeforeABigMatch) {
     origin.lines.bigMatch = origin.lines.injury = {"one", "two"};
     const auto heard = [&](VoiceCue cue, bool bigMatch) {

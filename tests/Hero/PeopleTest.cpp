@@ -269,6 +269,16 @@ TEST_F(StaffTest, ATrainerReadsTheOpponent) {
     EXPECT_EQ(Voices(VoiceCue::Billboard).size(), 1u);
 }
 
+TEST_F(StaffTest, ATrainerKnowsWhatMatchesTaughtHimAtTwenty) {
+    career.personalCoach.emplace().tier = 3;
+    player.energy = 1;
+    player.ageYears = 33;
+    config.youthXpMultiplier = 2;
+    config.veteranXpMultiplier = 0.4f;
+    const std::string advice = First(VoiceCue::WeekChoice);
+    EXPECT_NE(advice.find("на 80% меньше XP, чем давали в двадцать"), std::string::npos) << advice;
+}
+
 TEST_F(StaffTest, InMostWeeksOnlyWarningsAreHeardBesideTheChoice) {
     career.personalCoach.emplace().name = "Ray Holt";
     player.energy = 1;

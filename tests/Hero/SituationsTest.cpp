@@ -7,6 +7,7 @@
 #include "Hero/EventService.h"
 #include "Hero/HeroFixture.h"
 #include "Hero/InjuryService.h"
+#include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 
@@ -112,6 +113,15 @@ struct SituationsTest : HeroTest {
             HaveChild(-3);
     }
 
+    void EmployWhomHeFollows(const std::string& id) {
+        const auto& pool = ShippedContent().lifestyle;
+        const LifestyleItemDef* next = LifestyleService::Find(pool, id);
+        for (const LifestyleItemDef& item : pool)
+            if (next && next->step > 1 && item.branch == next->branch &&
+                item.step == next->step - 1)
+                player.ownedLifestyle.push_back({item.id});
+    }
+
     void GiveAll(const EventDef& event) {
         career.season = event.minSeason;
         player.reputation = std::max(event.minReputation, event.maxReputation);
@@ -130,6 +140,8 @@ struct SituationsTest : HeroTest {
         for (const EventOption& option : event.options)
             if (!option.requiresLifestyleId.empty())
                 player.ownedLifestyle.push_back({option.requiresLifestyleId});
+        for (const EventOption& option : event.options)
+            EmployWhomHeFollows(option.grantsLifestyleId);
         player.money = 1'000'000'000;
         GiveFamily(event);
         Give(event.need);

@@ -139,6 +139,14 @@ TEST_F(SquadTest, ClubsSayWhatAwaitsHimThere) {
     EXPECT_EQ(outlook("eng_a1", 60), Starter);
 }
 
+TEST_F(SquadTest, WhoMayWellPlayIsNotToldThatHeWillSit) {
+    const auto told = [&](float strength) {
+        return SquadService::OfferOutlook(player, career, "eng_b1", strength, &striker, config);
+    };
+    EXPECT_EQ(told(50), "Там придётся побороться за место.");
+    EXPECT_EQ(told(60), "Там ты сядешь в запас — играть будешь мало.");
+}
+
 // ---- The rival ----
 
 TEST_F(SquadTest, ARivalGrowsByPlayingAndFadesOnTheBench) {

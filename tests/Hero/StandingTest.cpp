@@ -114,6 +114,14 @@ TEST_F(StandingTest, AChangeIsRecentForAWeek) {
     EXPECT_FALSE(shift());
     career.week = 1;
     EXPECT_FALSE(shift()) << "a new season";
+    for (const auto meet : {TrustService::ResetForNewCoach, TrustService::ResetForNewClub}) {
+        ++career.week;
+        TrustService::Shift(career, {.coach = 60});
+        meet(career, player);
+        EXPECT_FALSE(shift()) << "another man has thought so";
+    }
+    TrustService::Shift(career, {.coach = 5});
+    EXPECT_EQ(shift(), 5) << "his first week there";
 }
 
 // ---- His price ----

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Context/WorldContext.h"
+#include "Data/NamePackService.h"
 #include "Flow/SmallWorld.h"
 #include "Hero/HeroFixture.h"
 #include "Honours/AwardBarService.h"
@@ -9,9 +10,11 @@
 #include "Honours/MonthlyAwardService.h"
 #include "Honours/SeasonReport.h"
 #include "Honours/SeasonScoreService.h"
+#include "Platform/Files.h"
 #include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
+#include "Season/StandingsService.h"
 
 using SeasonScoreService::Line;
 
@@ -234,6 +237,18 @@ TEST_F(MonthTest, IsNotGivenWhenTheHeroHardlyPlayed) {
     EXPECT_TRUE(awards.performances.empty()) << "the month had begun before anybody counted";
 }
 
+TEST_F(MonthTest, IsRacedForWhereHePlaysNow) {
+    for (const char* country : {"eng", "esp"}) {
+        MonthlyPerformance& own = awards.performances.emplace_back();
+        own.month = 202701;
+        own.isPlayer = true;
+        own.matches = 2;
+        own.leagueId = "league_" + std::string(country) + "_top";
+        own.clubId = std::string(country) + "_a1";
+    }
+    EXPECT_EQ(MonthlyAwardService::CurrentRace(awards, 202701, Judge())[0].clubId, "esp_a1");
+}
+
 // ---- The golden ball ----
 
 TEST(AwardCalendar, TheGoldenBallIsHandedOverOnceInAutumn) {
@@ -255,4 +270,19 @@ TEST(AwardCalendar, TheGoldenBallIsHandedOverOnceInAutumn) {
     EXPECT_EQ(AwardCalendar::Pending(career, 300), &career.history[1]);
     EXPECT_TRUE(AwardCalendar::InTheNews(*first, 113));
     EXPECT_FALSE(AwardCalendar::InTheNews(*first, 114));
+}
+
+// In Russian the game itself says "Champions Cup".
+TEST(Awards, ACupIsCalledAsItsPackHasIt) {
+    const std::string pack = NamePackService::FolderPath() + "/own.json";
+    Files::MakeFolder(NamePackService::FolderPath());
+    Files::Write(pack, R"({"entries": [{"id": "cup_champions", "name": "Лига чемпионов"}]})");
+    NamePackService::Reload();
+    const CountryDef england{.id = "eng", .confederation = Confederation::Uefa};
+    const TrophyWon won{.trophy = ClubTrophy::ContinentalCup, .competitionId = "cup_champions"};
+    EXPECT_EQ(StandingsService::ZoneLabel(StandingsService::Zone::Europe, &england),
+              "Лига чемпионов");
+    EXPECT_EQ(SeasonReportBuilder::NameOf(won), "Лига чемпионов");
+    Files::Delete(pack);
+    NamePackService::Reload();
 }

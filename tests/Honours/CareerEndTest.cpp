@@ -4,6 +4,7 @@
 #include "Data/AchievementDef.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/SmallWorld.h"
+#include "Hero/EventService.h"
 #include "Hero/HeroFixture.h"
 #include "Honours/AchievementAlbum.h"
 #include "Honours/AchievementService.h"
@@ -56,7 +57,7 @@ struct CareerEnd : HeroTest {
         career.challengeStartSeason = 1;
     }
 
-    CareerVerdict::Tally Tally() { return CareerVerdict::Collect(player, career, national.caps); }
+    CareerVerdict::Tally Tally() { return CareerVerdict::Collect(player, career, national); }
 
     WorldDef world = SmallWorld();
 };
@@ -100,6 +101,15 @@ TEST_F(CareerEnd, AchievementsMeasureWhatTheCareerDid) {
         EXPECT_EQ(Value(row.metric), row.value) << static_cast<int>(row.metric);
     player.ageYears = 22;
     EXPECT_EQ(Value(AchievementMetric::YoungBallon), 1) << "he was 21 then";
+}
+
+TEST_F(CareerEnd, TheGoalsOfTheSeasonThatRunsCountTowardsHisBestOne) {
+    Season().goals = 11;
+    player.seasonTotals.goals = 9;
+    EXPECT_EQ(Value(AchievementMetric::SeasonGoalsRecord), 11);
+    player.seasonTotals.goals = player.seasonTotals.assists = 15;
+    EXPECT_EQ(Value(AchievementMetric::SeasonGoalsRecord), 15);
+    EXPECT_EQ(Value(AchievementMetric::SeasonAssistsRecord), 15);
 }
 
 TEST_F(CareerEnd, AnAchievementIsToldInTheFirstCareerThatHasIt) {
@@ -154,6 +164,15 @@ TEST_F(CareerEnd, ACareerNeverTakesBackWhatItGaveTheAlbum) {
     EXPECT_EQ(uid, GlobalAchievements::UidOf(player, nullptr)) << "it follows from the hero";
 }
 
+TEST(GlobalAchievements, APositionCountsOnceHeHasPlayedASeasonThere) {
+    const GlobalAchievementBook book{
+        {},
+        {{.careerUid = "begun", .positionId = "st"},
+         {.careerUid = "played", .positionId = "cb", .countries = {"eng"}}},
+        {}};
+    EXPECT_EQ(GlobalAchievements::LifetimeValue(book, AchievementMetric::PositionsPlayed), 1);
+}
+
 TEST(Medals, OnlyABetterOneCounts) {
     GlobalAchievementBook book;
     EXPECT_TRUE(GlobalAchievements::MergeChallenge(book, "scorer", 2, 10));
@@ -198,6 +217,10 @@ TEST_F(CareerEnd, OneClubMeansNoOtherAndATitle) {
     EXPECT_EQ(Judge("one_club"), Running);
     Season();
     EXPECT_EQ(Judge("one_club"), Failed) << "ten years and no title";
+    career.clubId = "eng_b1";
+    EXPECT_FALSE(ChallengeService::ConditionBroken(*ChallengeCatalog::Find("one_club"), career))
+        << "he was free to go";
+    career.clubId = "eng_a1";
     career.history[3].champion = true;
     career.history[3].leagueId = "league_eng_d2";
     EXPECT_EQ(Judge("one_club"), Done);
@@ -270,12 +293,12 @@ TEST_F(CareerEnd, TheLastGoalIsSettledWhenItsTimeIsUp) {
     EXPECT_TRUE(LateChapterService::Available(player, career, national, true).empty());
     for (int round = 0; round < 10; ++round)
         LateChapterService::CountRound(career, round < 6);
-    EXPECT_FALSE(LateChapterService::SeasonEnd(player, career, national, Season()).empty());
+    EXPECT_FALSE(LateChapterService::SeasonEnd(player, career, national, Season(), false).empty());
     EXPECT_TRUE(LateChapterService::LastDone(career));
 
     LateChapterService::Choose(career, national, LateGoal::HomeComeback);
-    EXPECT_EQ(LateChapterService::SeasonEnd(player, career, national, Season()), "");
-    EXPECT_FALSE(LateChapterService::SeasonEnd(player, career, national, Season()).empty());
+    EXPECT_EQ(LateChapterService::SeasonEnd(player, career, national, Season(), false), "");
+    EXPECT_FALSE(LateChapterService::SeasonEnd(player, career, national, Season(), false).empty());
     EXPECT_FALSE(LateChapterService::LastDone(career)) << "he never came home";
     EXPECT_EQ(
         LateChapterService::EpilogueLines(career, [](const std::string& id) { return id; }).size(),
@@ -298,6 +321,9 @@ TEST_F(CareerEnd, TheVerdictRanksWhatWasWon) {
     EXPECT_FALSE(wonNothing()) << "the medal stands on the shelf";
     career.challengeMedal = 0;
     EXPECT_TRUE(wonNothing());
+    national.tournamentsWon = 1;
+    EXPECT_FALSE(wonNothing()) << "a cup of his country stands there, too";
+    national.tournamentsWon = 0;
     Season().leagueCup = true;
     EXPECT_EQ(rank(), CareerRank::Professional);
     EXPECT_FALSE(wonNothing());
@@ -330,6 +356,24 @@ TEST_F(CareerEnd, HisPathEndsWithAtMostFourMemories) {
         EXPECT_EQ(option.line, CareerLegacy::AfterLine(option.key, Origin()));
     }
     EXPECT_EQ(CareerLegacy::AfterLine("origin:street", Origin()), "");
+}
+
+TEST_F(CareerEnd, NobodyWhoHasLeftHimIsTheLastThatIsToldOfHim) {
+    const struct {
+        const char *memory, *parting;
+    } kCases[] = {{"yellow_room", "wife_suitcase_hall"},
+                  {"prodigy_dad_agent", "parents_sold_medals"}};
+    for (const auto& [memory, parting] : kCases) {
+        career.eventFlags = {memory};
+        const auto told = [&] {
+            return CareerLegacy::PathLines(player, career, national, tales, Origin()).back();
+        };
+        const std::string before = told();
+        const Content& content = ShippedContent();
+        EventService::ApplyChoice(*EventService::Find(content.events, parting), 0,
+                                  {player, career, content.lifestyle, {}, config, random});
+        EXPECT_NE(told(), before) << memory;
+    }
 }
 
 TEST_F(CareerEnd, HisStoryIsTrue) {
@@ -433,6 +477,7 @@ TEST_F(CareerEnd, ClubsThatHeLeftInMidSeasonAreAmongHis) {
     season.trophies = {{.clubId = "next"}};
     EXPECT_EQ(CareerLegacy::Clubs(career),
               (std::vector<std::string>{"first", "second", "next", "last"}));
+    EXPECT_EQ(Value(AchievementMetric::ClubsPlayed), 4);
 }
 
 TEST_F(CareerEnd, HisShirtHangsInTheColoursOfHisLongestClub) {
@@ -444,8 +489,20 @@ TEST_F(CareerEnd, HisShirtHangsInTheColoursOfHisLongestClub) {
     for (const auto& [clubs, main] : kRoads) {
         career.clubId = "last";
         career.history.clear();
-        for (const char* club : clubs)
+        for (const char* club : clubs) {
             career.history.emplace_back().clubId = club;
+            career.history.back().place = 1;
+        }
         EXPECT_EQ(CareerLegacy::MainClub(career), main) << clubs.size();
     }
+}
+
+TEST_F(CareerEnd, ASeasonThatHeLeftOutweighsNoWholeOne) {
+    career.history.clear();
+    for (const char* club : {"a", "b"})
+        career.history.emplace_back().clubId = club;
+    career.history[0].place = 5;
+    EXPECT_EQ(CareerLegacy::MainClub(career), "a");
+    career.history[1].place = 7;
+    EXPECT_EQ(CareerLegacy::MainClub(career), "b");
 }

@@ -1,4 +1,5 @@
 // The hero's home, his summers, and the help that he pays for.
+#include "Context/GameCalendar.h"
 #include "Data/OriginDef.h"
 #include "Life/ConsumableService.h"
 #include "Life/HomeService.h"
@@ -68,11 +69,21 @@ TEST_F(HomeTest, ASummerHasRoomForOneOfThem) {
     const int xp = player.xp;
     EXPECT_TRUE(ConsumableService::Buy(camp, player, career, config).empty()) << "in the season";
     career.offseasonWeeksLeft = 7;
+    player.injuryWeeksLeft = 5;
+    EXPECT_TRUE(ConsumableService::Buy(camp, player, career, config).empty()) << "hurt";
+    player.injuryWeeksLeft = 0;
     EXPECT_FALSE(ConsumableService::Buy(camp, player, career, config).empty());
     EXPECT_EQ(player.xp, xp + 80);
     EXPECT_FLOAT_EQ(player.energy, 0.4f);
     EXPECT_TRUE(ConsumableService::Buy(camp, player, career, config).empty());
     EXPECT_TRUE(HomeService::Trip(player, career).empty());
+
+    ++career.season;
+    career.offseasonWeeksLeft = GameCalendar::PreseasonWeeks;
+    const ConsumableDef sea{"sea", ConsumableKind::Vacation, "sea", "", 1000};
+    EXPECT_TRUE(ConsumableService::Buy(sea, player, career, config).empty()) << "the club trains";
+    ++career.offseasonWeeksLeft;
+    EXPECT_FALSE(ConsumableService::Buy(sea, player, career, config).empty());
 }
 
 TEST_F(HomeTest, TreatmentLeavesTheLastWeekAndIsWithinReach) {
@@ -88,6 +99,18 @@ TEST_F(HomeTest, TreatmentLeavesTheLastWeekAndIsWithinReach) {
     EXPECT_EQ(player.injuryWeeksLeft, 1);
     EXPECT_TRUE(ConsumableService::Buy(cure, player, career, config).empty());
     EXPECT_EQ(player.money, 92'000);
+}
+
+TEST_F(HomeTest, ATornKneeIsNotHealedInAnEvening) {
+    ConsumableDef cure{"clinic", ConsumableKind::Rehab, "cure", "", 1'200};
+    cure.injuryWeeksCut = 2;
+    player.injuryWeeksLeft = 32;
+    for (const int left : {30, 28}) {
+        EXPECT_FALSE(ConsumableService::Buy(cure, player, career, config).empty());
+        EXPECT_TRUE(ConsumableService::Buy(cure, player, career, config).empty()) << "one a week";
+        EXPECT_EQ(player.injuryWeeksLeft, left);
+        NextWeeks();
+    }
 }
 
 TEST_F(HomeTest, PaidHelpRunsOutOrGoesOn) {

@@ -60,6 +60,16 @@ TEST_F(StoryTest, WhatHeHasBegunOutlivesATransferANewSeasonAndAReload) {
     EXPECT_FALSE(LifeStoryDirector::Fits(player, career, Story("friend_boundary")));
 }
 
+TEST_F(StoryTest, WhatHeHasLeftForYearsMakesRoomForAnother) {
+    Live();
+    Offer("old_friend");
+    ASSERT_TRUE(Answer(0, 1));
+    career.season += 3;
+    Live();
+    EXPECT_FALSE(Offered("old_friend"));
+    EXPECT_TRUE(State(Story("old_friend"))->closed);
+}
+
 TEST_F(StoryTest, ANeighbourIsLeftBehind) {
     Live();
     Offer("new_neighbour");
@@ -345,6 +355,16 @@ TEST_F(MomentTest, BackFromALoanHeIsNoNewcomer) {
     SeasonRecord& season = career.history.emplace_back();
     season.clubsBefore = {"eng_b3"};
     EXPECT_EQ(moveTo("eng_b3", ""), MoveKind::Return) << "he had left it in mid-season";
+}
+
+TEST_F(MomentTest, HomeAfterYearsIsAMoveLikeAnyOther) {
+    const std::string home = career.clubId;
+    for (const std::string& clubId : {home, std::string("eng_b1"), home}) {
+        career.season += 3;
+        career.clubId = clubId;
+        LifeDeedService::Week(life, here);
+    }
+    EXPECT_TRUE(LifeStoryDirector::SettlesIn(career));
 }
 
 TEST_F(MomentTest, IsOverWithThePeopleOrTheDayThatItIsAbout) {

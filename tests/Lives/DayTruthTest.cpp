@@ -13,11 +13,14 @@
 #include "Core/Localization.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Due.h"
+#include "Flow/MatchDay/Midweek.h"
+#include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
+#include "Flow/Week/Rest.h"
 #include "Hero/InjuryService.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifestyleService.h"
@@ -193,6 +196,31 @@ struct Life {
 };
 
 }  // namespace
+
+TEST(Day, AWeekOfTwoMatchesLeavesHimWhatItForetold) {
+    for (const char* skill : {"", "second_lungs"}) {
+        CareerPlayer player(ShippedContent(), *FindWay("sensible"), {.seed = 5, .offer = 0});
+        player.Open().hero.unlockedPerkIds = {skill};
+        float foretold = 0, off = 0, weeks = 0;
+        int ahead = 0, before = 0;
+        player.onWeek = [&](Career& career) {
+            const int played = career.hero.seasonBook.OfClubs().matches;
+            if (ahead > 1 && played - before == ahead) {  // else he was left out of one
+                off += career.hero.energy - foretold;
+                ++weeks;
+            }
+            before = played;
+            const bool plays = career.state.squadRole == SquadRole::Starter && !IsHurt(career);
+            ahead =
+                plays ? GameFlow::MidweekGamesAhead(career) + GameFlow::PlaysAtWeekend(career) : 0;
+            career.state.weekFocus = WeekFocus::Training;
+            foretold = GameFlow::EnergyNextWeek(career, WeekFocus::Training);
+        };
+        player.LiveSeasons(3);
+        ASSERT_GT(weeks, 3);
+        EXPECT_NEAR(off / weeks, 0, 0.05f) << skill;
+    }
+}
 
 // Two seasons meet few of them: chance says which.
 TEST(Claims, AreMadeSomewhere) {

@@ -40,6 +40,7 @@ public:
         bool forCountry = false;
         int season = 0, week = 0;
         MatchResult result;
+        bool ofTwoLegs = false;  // of a play-off
     };
     std::vector<Match> matches;                                  // without those of the summer
     std::map<int, std::map<std::string, std::string>> leagueOf;  // by season and club
@@ -68,7 +69,8 @@ protected:
                                            *world.DivisionOfClub(career.clubId), career.clubId)
                                      : nullptr;
         matches.push_back({setup.teamName, setup.opponentName, fixture ? fixture->round + 1 : 0,
-                           forCountry, career.season, career.weeksLived, result});
+                           forCountry, career.season, career.weeksLived, result,
+                           career.playoff.active && career.playoff.twoLegs});
         return result;
     }
 };
@@ -133,10 +135,12 @@ public:
             << "pick " << picks << " in round " << last->leagueRound;
     }
 
-    // Every match of his club is told with its score, whatever else it played that week.
+    // Every match of his club is told with its score, whatever else it played that week; but for
+    // the second leg with which a season ends, as it doesn't tell how the tie did.
     void CheckResults(const NewsList& items) {
         for (const Match& match : witness.matches) {
             if (match.forCountry || match.week + 1 != career.state.weeksLived) continue;
+            if (match.ofTwoLegs && match.season != career.state.season) continue;
             ++counts["results"];
             const auto tells = [&](int one, int other) {
                 const std::string score = L::F("{0}:{1}", one, other);
@@ -422,9 +426,10 @@ private:
         const bool won = result.outcome == MatchOutcome::Win || result.WonOnPenalties();
         switch (item.playerPost) {
             case PlayerPostKind::RivalStart:
-                return result.minutes == 0;
+                return result.minutes < MatchMinutes::FullTime || result.exit != MatchExit::Full;
             case PlayerPostKind::RivalJab:
-                return result.rating < 6 && result.minutes > 0;
+                return result.rating < 6 &&
+                       (result.minutes >= MatchMinutes::FullTime || result.SentOff());
             case PlayerPostKind::MateCongrats:
                 return result.playerGoals > 0;
             case PlayerPostKind::MateWin:

@@ -99,6 +99,27 @@ TEST(MatchContent, AFreeManIsOfferedAnEasyShot) {
     }
 }
 
+// Else two taps before kick-off would make a striker of him, paid for each goal as a centre-back.
+TEST(MatchContent, ACentreBackStaysOneWhenHisTeamAttacks) {
+    const Content& content = ShippedContent();
+    const auto attacks = [&](MatchTempo tempo) {
+        int count = 0;
+        for (int seed = 0; seed < 300; ++seed) {
+            MatchSetup setup = MakeSetup(seed);
+            setup.config = &content.balance;
+            setup.position = content.FindPosition("cb");
+            setup.momentPool = content.moments;
+            setup.situationPool = content.scenes;
+            MatchEngine match(setup);
+            match.SetTempo(tempo);
+            for (; AdvanceToDecision(match); match.Choose(0))
+                count += match.CurrentMoment->category == MomentCategory::Attack;
+        }
+        return count;
+    };
+    EXPECT_LT(attacks(MatchTempo::Attack), 2 * attacks(MatchTempo::Balanced));
+}
+
 // On either foot, whoever he is: a beginner has 40 in everything, and his opponents are better.
 TEST(MatchContent, AFreeManScoresOneTimeInFour) {
     const Content& content = ShippedContent();
@@ -138,5 +159,28 @@ TEST(MatchContent, EveryPerkHelpsSomebody) {
             helps |= !card.capped && card.number != PerkPreviewService::Points(0);
         }
         EXPECT_TRUE(helps) << perk.id;
+    }
+}
+
+// He has paid for it, and what fails is rated, too.
+TEST(MatchContent, ABallThatHeMayWinBackIsWorthTheTry) {
+    constexpr int kLevel = 50;
+    const Content& content = ShippedContent();
+    const BalanceConfig& config = content.balance;
+    const PerkDef& skill = *FindById(content.perks, "counter_press");
+    std::array<int, AttributeCount> attributes;
+    attributes.fill(kLevel);
+    for (const std::string& id : skill.positionIds) {
+        const PositionDef* position = content.FindPosition(id);
+        float best = -1;
+        for (const MomentTypeDef& moment : content.moments) {
+            if (!moment.FitsPosition(id) || !skill.AppliesTo(&moment)) continue;
+            const float chance =
+                config.perkCounterPressChanceScale *
+                MatchFormula::SuccessChance(moment, position, attributes, 1, 0.7f, kLevel, config);
+            best = std::max(
+                best, MatchFormula::RatingValue(moment, chance, config, position, attributes));
+        }
+        EXPECT_GT(best, 0) << id;
     }
 }

@@ -6,6 +6,7 @@
 #include <map>
 #include <set>
 
+#include "Data/MatchCommentary.h"
 #include "Match/MatchFixture.h"
 #include "Match/PerkService.h"
 #include "Platform/Lists.h"
@@ -57,6 +58,19 @@ TEST(MatchEngine, SilentMatchEndsLikeALoudOne) {
     }
 }
 
+TEST(MatchEngine, OnlyTheFirstGoalOfALeadTakesIt) {
+    for (int seed = 0; seed < 300; ++seed) {
+        MatchEngine match(MakeSetup(seed));
+        Finish(match);
+        int behind = 0;
+        for (const MatchEvent& event : match.Events) {
+            behind += (event.type == MatchEventType::OpponentGoal) -
+                      (event.type == MatchEventType::TeamGoal);
+            if (event.text.ends_with("впереди.")) ASSERT_EQ(behind, 1) << event.text;
+        }
+    }
+}
+
 // Every goal is told, marked and credited once, and the score never runs ahead of the feed.
 TEST(MatchEngine, ScoreAndFeedAgree) {
     for (int seed = 0; seed < 3000; ++seed) {
@@ -81,6 +95,23 @@ TEST(MatchEngine, ScoreAndFeedAgree) {
         ASSERT_GE(result.rating, 1);
         ASSERT_LE(result.rating, 10);
     }
+}
+
+TEST(MatchEngine, AnOldTeamMateIsRecognizedOnceHeHasScored) {
+    int recognized = 0;
+    for (int seed = 0; seed < 40; ++seed) {
+        MatchSetup setup = MakeSetup(seed);
+        setup.formerTeammates = {{"Серов", "Заря"}, {"Лосев", "Заря"}};
+        MatchEngine match(setup);
+        Finish(match);
+        for (size_t i = 0; i < match.Events.size(); ++i) {
+            if (!match.Events[i].text.starts_with("Это был")) continue;
+            ++recognized;
+            ASSERT_GT(i, 0u);
+            EXPECT_EQ(match.Events[i - 1].type, MatchEventType::OpponentGoal);
+        }
+    }
+    EXPECT_GT(recognized, 0);
 }
 
 // What the pitch shows of a line agrees with it.
@@ -397,6 +428,24 @@ TEST(MatchEngine, KnockoutTiesAreDecided) {
     }
 }
 
+TEST(MatchEngine, TheCommentaryKnowsTheFirstLeg) {
+    int told = 0;
+    for (int seed = 0; seed < 60; ++seed) {
+        MatchSetup setup = MakeSetup(seed);
+        setup.knockout = true;
+        setup.firstLegOpponentGoals = 9;
+        MatchEngine match(setup);
+        Finish(match);
+        for (const MatchCommentary::Lines* holds :
+             {&setup.commentary->lateLeading, &setup.commentary->lateLevel})
+            for (const CommentaryLine& line : *holds)
+                EXPECT_FALSE(Tells(match, line.text)) << line.text;
+        for (const CommentaryLine& line : setup.commentary->lateTrailing)
+            told += Tells(match, line.text);
+    }
+    EXPECT_GT(told, 0);
+}
+
 // Whoever leads today and goes out all the same has no score to hold.
 TEST(MatchEngine, ALateChoiceIsJudgedByTheTie) {
     for (const bool ahead : {false, true}) {
@@ -481,6 +530,23 @@ TEST(MatchEngine, TheHeroKicksOnceInAShootout) {
         EXPECT_EQ(match.Result->teamScore, match.Result->opponentScore);
     }
     EXPECT_GT(kicked, 0);
+}
+
+TEST(MatchEngine, AShootoutAwayIsCountedAsTheBoardHasIt) {
+    int seen = 0;
+    for (int seed = 0; seed < 100; ++seed) {
+        MatchSetup setup = MakeSetup(seed);
+        setup.isHome = false;
+        setup.knockout = setup.noExtraTime = true;
+        MatchEngine match(setup);
+        Finish(match);
+        const MatchResult& result = *match.Result;
+        if (!result.penalties) continue;
+        ++seen;
+        EXPECT_TRUE(Tells(match, "Серия " + std::to_string(result.penaltiesAgainst) + ":" +
+                                     std::to_string(result.penaltiesFor) + "."));
+    }
+    EXPECT_GT(seen, 0);
 }
 
 TEST(MatchEngine, ASendingOffEndsTheHerosMatch) {

@@ -16,6 +16,15 @@
 
 static const BalanceConfig kConfig;
 
+TEST(GreatDay, AfterAPlayoffHeReadsWhatCameOfIt) {
+    const GreatDay up{GreatDay::Kind::Promotion, {}, {}}, down{GreatDay::Kind::Survival, {}, {}};
+    EXPECT_EQ(up.End(true), "Вы идёте дальше.");
+    EXPECT_EQ(up.End(false), "Дальше без вас.");
+    EXPECT_EQ(down.End(true), "Клуб остаётся в дивизионе.");
+    EXPECT_EQ(down.End(false), "Клуб вылетает дивизионом ниже.");
+    EXPECT_EQ(down.End(std::nullopt), "") << "a league match";
+}
+
 TEST(MatchFormula, CountsAttributesOpponentMoraleAndEnergy) {
     MomentTypeDef pass;
     pass.attributeWeights = {{AttributeType::Passing, 0.5f}};

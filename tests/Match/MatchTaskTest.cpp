@@ -150,19 +150,22 @@ TEST(MatchTaskService, TrustFollowsTheTasks) {
         int issued, done;
         MatchExit exit;
         int minutes, trust;
+        bool extraTime = false;
     };
     const Case cases[] = {
-        {3, 3, MatchExit::Full, 90, 3},    {3, 2, MatchExit::Full, 90, 1},
-        {3, 1, MatchExit::Full, 90, 0},    {3, 0, MatchExit::Full, 90, -2},
-        {3, 0, MatchExit::Full, 20, -1},   {2, 2, MatchExit::Full, 90, 2},
-        {1, 0, MatchExit::Full, 90, 0},    {3, 0, MatchExit::Injured, 30, 0},
-        {3, 3, MatchExit::SentOff, 80, 0}, {3, 0, MatchExit::SentOff, 20, -2},
-        {0, 0, MatchExit::Full, 90, 0},
+        {3, 3, MatchExit::Full, 90, 3},        {3, 2, MatchExit::Full, 90, 1},
+        {3, 1, MatchExit::Full, 90, 0},        {3, 0, MatchExit::Full, 90, -2},
+        {3, 0, MatchExit::Full, 20, -1},       {2, 2, MatchExit::Full, 90, 2},
+        {1, 0, MatchExit::Full, 90, 0},        {3, 0, MatchExit::Injured, 30, 0},
+        {3, 3, MatchExit::SentOff, 80, 0},     {3, 0, MatchExit::SentOff, 20, -2},
+        {0, 0, MatchExit::Full, 90, 0},        {3, 0, MatchExit::Full, 50, -1, true},
+        {3, 0, MatchExit::Full, 61, -2, true},
     };
     for (const Case& one : cases) {
         MatchResult result;
         result.exit = one.exit;
         result.minutes = one.minutes;
+        result.extraTime = one.extraTime;
         result.tasks.emplace();
         for (int i = 0; i < one.issued; ++i) {
             result.tasks->tasks.emplace_back();

@@ -100,6 +100,15 @@ TEST(PerkPreviewService, TellsWhatAPerkAddsToTheOthers) {
     EXPECT_TRUE(CardOf(pool[0], Owner({"a", "b"}), pool).when.starts_with("Этот эффект"));
 }
 
+TEST(PerkPreviewService, WhoIsToTakeThePenaltiesReadsWhatThatBrings) {
+    PerkDef perk =
+        MakePerk("penalty_taker", {Share(MomentCategory::Attack, 0.001f)}, {"long_shot"});
+    perk.description = "All penalties are yours.";
+    const auto card = CardOf(perk, Owner({}), {});
+    EXPECT_TRUE(card.number.starts_with("≈ +")) << card.number;
+    EXPECT_EQ(card.when, perk.description);
+}
+
 // Every kind of perk gets a card of its own, alone and beside others, for all moments and for some.
 TEST(PerkPreviewService, EveryKindHasACard) {
     for (int kind = 0; kind <= static_cast<int>(PerkEffectKind::ExtraSuppress); ++kind) {

@@ -309,6 +309,21 @@ TEST_F(ToolkitTest, APictureInThePagesColoursStaysOnTheScreenToo) {
     }
 }
 
+TEST_F(ToolkitTest, WhatHeHasOpenedStaysOpenWhenItIsMadeAnew) {
+    const auto opensAgain = [&](const char* title, bool pageDecides) {
+        Toolkit::Renew(root, [&] { root.New<Foldout>("", "Ещё"); });
+        root.FindKind<Foldout>()->SetOpen(true);
+        Toolkit::Renew(root, [&] {
+            auto& fold = root.New<Foldout>("", title);
+            if (pageDecides) fold.OnToggle([](bool) {});
+        });
+        return root.FindKind<Foldout>()->IsOpen();
+    };
+    EXPECT_TRUE(opensAgain("Ещё", false));
+    EXPECT_FALSE(opensAgain("Другое", false));
+    EXPECT_FALSE(opensAgain("Ещё", true));
+}
+
 TEST_F(ToolkitTest, HandlersMayMoveWhatIsJustBeingShownOrTakenAway) {
     const Ref<> block = std::make_shared<Element>();
     Element &first = block->New(), &second = block->New();

@@ -137,3 +137,11 @@ TEST_F(ColumnsTest, TheFirstWeekOfASeasonOnlyWatches) {
     EXPECT_EQ(PressColumnService::Current(data.world.columns, 714).size(), 1u);
     EXPECT_EQ(PressColumnService::Current(data.world.columns, 715).size(), 0u);
 }
+
+TEST_F(ColumnsTest, ThePaperAndTheSeasonsReportNameTheSameTopScorer) {
+    AddPlayer("Al One", "eng_a2", 12);
+    AddPlayer("Bo Two", "eng_a3", 12).assists = 4;
+    PressColumnService::SeasonEnd(room, 700, 60);
+    EXPECT_EQ(data.world.columns.items.front().name,
+              ScorerService::TopScorers(data.world, Division(), 1).front()->name);
+}

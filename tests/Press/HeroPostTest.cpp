@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "Context/GameCalendar.h"
 #include "Life/LifeChronicle.h"
 #include "Match/MatchResult.h"
 #include "Press/FanComments.h"
@@ -121,6 +122,20 @@ TEST_F(HeroPostTest, MatchesGiveOccasions) {
     }
 }
 
+TEST_F(HeroPostTest, HeCountsTheWeeksThatHeWasAwayNotThoseThatTheDoctorsHadSaid) {
+    const auto recover = [&](int weeksAway) {
+        NextWeek();
+        social.pending = {};
+        data.player.injuryWeeksTotal = 24;
+        data.career.lastMatchDay = GameCalendar::TodayOf(&data.career) - 7 * (weeksAway + 1);
+        HeroPostService::OnRecovered(data);
+        return social.pending.a;
+    };
+    EXPECT_EQ(recover(10), 10) << "a clinic has treated him";
+    EXPECT_EQ(recover(40), 24) << "he was hurt in summer";
+    EXPECT_EQ(recover(3), 0) << "nobody has missed him";
+}
+
 TEST_F(HeroPostTest, RoundNumbersAreCountedForEachClub) {
     MatchResult match;
     match.minutes = 90;
@@ -160,6 +175,19 @@ TEST_F(HeroPostTest, RoundNumbersAreCountedForEachClub) {
     EXPECT_EQ(social.queued.size(), 1u) << "he never played there";
 }
 
+TEST_F(HeroPostTest, AFirstGoalForAClubComesOnce) {
+    MatchResult match;
+    match.playerGoals = 1;
+    for (const auto& [club, isFirst] :
+         {std::pair("eng_a1", true), {"eng_a3", true}, {"eng_a1", false}}) {
+        data.career.clubId = club;
+        NextWeek();
+        social.pending = {};
+        HeroPostService::FromClubMatch(data, match, false, "eng_a4");
+        EXPECT_EQ(social.pending.kind == FirstClubGoal, isFirst) << club;
+    }
+}
+
 TEST_F(HeroPostTest, WhatHePlayedBeforeALoanCountsForTheClubThatLentHim) {
     data.career.clubId = "eng_a1";
     social.tallyClub = "eng_a2";  // he is back from there
@@ -168,6 +196,35 @@ TEST_F(HeroPostTest, WhatHePlayedBeforeALoanCountsForTheClubThatLentHim) {
     HeroPostService::OnLeftClub(data, "eng_a1");
     ASSERT_EQ(social.queued.size(), 1u);
     EXPECT_EQ(social.queued[0].a, 22);
+}
+
+TEST_F(HeroPostTest, AClubCountsItsOwnMatchesHoweverHeCameAndWent) {
+    const auto play = [&](const char* club, int matches) {
+        data.career.clubId = club;
+        for (; matches > 0; --matches) {
+            HeroPostService::FromClubMatch(data, {}, false, "eng_a4");
+            ++data.player.seasonBook.Of(StatScope::League).matches;
+        }
+    };
+    const auto endSeason = [&] {
+        SeasonRecord& past = data.career.history.emplace_back();
+        past.season = data.career.season++;
+        past.clubId = data.career.clubId;
+        past.book = std::exchange(data.player.seasonBook, {});
+    };
+    data.career.season = 1;
+    play("eng_a1", 20);
+    HeroPostService::OnJoinClub(data, "eng_a2");  // in winter
+    play("eng_a2", 10);
+    endSeason();
+    play("eng_a2", 5);
+    HeroPostService::OnJoinClub(data, "eng_a3");  // which has him on loan
+    play("eng_a3", 8);
+    endSeason();
+    play("eng_a2", 1);
+    HeroPostService::OnLeftClub(data, "eng_a2");
+    ASSERT_EQ(social.queued.size(), 1u);
+    EXPECT_EQ(social.queued[0].a, 16);
 }
 
 TEST_F(HeroPostTest, AnOlderSaveGoesOnCounting) {
@@ -193,12 +250,36 @@ TEST_F(HeroPostTest, ACupIsOfferedOnce) {
     cup.finished = true;
     cup.winnerId = "eng_a3";
     cup.history.push_back({.homeId = "eng_a1", .awayId = "eng_a3", .played = true});
+    cup.lastStepWeek = 25;
+    for (const int lastPlayed : {20, 30}) {
+        data.career.lastMatchDay = GameCalendar::ToDay(GameCalendar::Saturday(2, lastPlayed));
+        HeroPostService::FromCups(data);
+        EXPECT_EQ(social.pending.kind, HeroPostKind::None) << "he was hurt then";
+    }
+    social = {};
     HeroPostService::FromCups(data);
     EXPECT_EQ(social.pending.kind, FinalLost);
     social.pending = {};
     NextWeek();
     HeroPostService::FromCups(data);
     EXPECT_EQ(social.pending.kind, HeroPostKind::None);
+}
+
+TEST_F(HeroPostTest, TheCupOfTheSeasonsLastWeekIsOffered) {
+    CupState& cup = data.world.cups.emplace_back();
+    cup.cupId = "cup_champions";  // without a season, as earlier versions began it
+    cup.finished = true;
+    cup.winnerId = data.career.clubId;
+    for (const bool answered : {true, false}) {
+        social = {};
+        Offer(Trophy);  // another cup, a week ago
+        if (answered) HeroPostService::Publish(data, HeroPostTone::Bold);
+        HeroPostService::FromCups(data);
+        Offer(Purchase);
+        NextWeek();
+        Offer(Award);  // at the season's close
+        EXPECT_EQ(social.pending.refId, cup.cupId) << answered;
+    }
 }
 
 TEST_F(HeroPostTest, ACountrysCupIsHisWhenHeWasThere) {

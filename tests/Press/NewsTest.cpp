@@ -11,12 +11,14 @@
 #include "Platform/Lists.h"
 #include "Press/ClubOccasions.h"
 #include "Press/HeroPast.h"
+#include "Press/HeroPostService.h"
 #include "Press/HeroPress.h"
 #include "Press/LeagueRuns.h"
 #include "Press/NewsService.h"
 #include "Press/NewsWeek.h"
 #include "Press/PlayerPosts.h"
 #include "Press/SocialFeedBuilder.h"
+#include "Press/SocialService.h"
 #include "Press/SocialStorms.h"
 #include "Season/ContinentalCalendar.h"
 
@@ -190,6 +192,18 @@ TEST_F(NewsTest, APapersVerdictFollowsTheRating) {
     EXPECT_EQ(tone(9), PressTone::None);
 }
 
+TEST_F(NewsTest, WhoTookOverInSummerIsNoNewsInAutumn) {
+    data.career.coach = {.name = "Lee Ross", .sinceSeason = data.career.season, .sinceWeek = 1};
+    data.career.week = 2;
+    const auto told = [&](int weeksLeft) {
+        data.career.offseasonWeeksLeft = weeksLeft;
+        return Contains(Texts(NewsService::Build(room, "")),
+                        "Клуб Club eng_a1 принял Lee Ross — требует результата.");
+    };
+    EXPECT_TRUE(told(7));
+    EXPECT_FALSE(told(0));
+}
+
 TEST_F(NewsTest, ARoundIsNoNewsWhileNationsPlay) {
     const int international = GameCalendar::FifaWeeks(data.career.season)[0];
     const int before = GameCalendar::MatchWeekOf(data.career.season, international - 1);
@@ -246,6 +260,25 @@ TEST_F(NewsTest, ASummersChangesAreToldUntilTheSeasonHasBegun) {
     EXPECT_FALSE(told(0, 7));
 }
 
+TEST_F(NewsTest, HisOwnMoveBelongsToItsWindow) {
+    TransferWindowState& window = data.world.window;
+    window.kind = 2;
+    window.closeDay = GameCalendar::TodayOf(&data.career) - 14;
+    window.openDay = window.closeDay - 28;
+    window.winterLog = {{7, "Kit Vale", "eng_a3", "eng_a2", 5'000'000}};
+    data.career.joinFee = 90'000'000;
+    const auto told = [&](int arrivalDay, const std::string& words) {
+        data.career.clubArrivalDay = arrivalDay;
+        const auto texts = Texts(NewsService::Build(room, ""));
+        return std::any_of(texts.begin(), texts.end(),
+                           [&](const std::string& text) { return text.find(words) != text.npos; });
+    };
+    EXPECT_TRUE(told(window.closeDay, "пришли — Ada Moss; ушли — никого"));
+    EXPECT_TRUE(told(window.closeDay, "самый дорогой переход — Ada Moss"));
+    EXPECT_TRUE(told(window.closeDay - 400, "пришли — никого; ушли — никого"));
+    EXPECT_TRUE(told(window.closeDay - 400, "самый дорогой переход — Kit Vale"));
+}
+
 TEST_F(NewsTest, TheTeamOfTheWeekComesOutAfterTheRound) {
     HeroPress::OnLeagueMatch(room, 7.7f, 90, 3);
     HeroPress::OnLeagueMatch(room, 7.8f, 90, 4);
@@ -281,6 +314,18 @@ TEST_F(NewsTest, ThePunditSpeaksOnceInThreeWeeksAndNeverBesideTheFacts) {
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None) << "he can't play better in bed";
 }
 
+TEST_F(NewsTest, NobodyHasOutgrownAClubAfterHisFirstMatch) {
+    data.player.recentRatings.assign(4, 8.0f);
+    data.national.calledUp = true;
+    for (int round = 1; round <= 4; ++round) {
+        Play("eng_a1", 0, 5);
+        EXPECT_EQ(HeroPress::TakeOf(room), round < 4 ? ExpertTake::None : ExpertTake::Outgrown)
+            << round;
+    }
+    data.career.clubArrivalDay = GameCalendar::TodayOf(&data.career) - 7;
+    EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None) << "he has come in winter";
+}
+
 TEST_F(NewsTest, ThePunditFindsNewWordsForALongSlump) {
     data.player.recentRatings.assign(4, 6.0f);
     std::set<std::string> said;
@@ -312,6 +357,15 @@ TEST_F(NewsTest, ARumourIsConfirmedByAnOffer) {
     EXPECT_TRUE(HeroPast::ConfirmNews(room));
     data.career.clubId = "eng_a1";
     EXPECT_FALSE(HeroPast::ConfirmNews(room)) << "he has signed";
+}
+
+TEST_F(NewsTest, NobodyReturnsToHisOldClubInBed) {
+    SeasonRecord& past = data.career.history.emplace_back();
+    past.clubId = "eng_a3";
+    past.matches = 20;
+    EXPECT_TRUE(HeroPress::PreviewNews(room, {"eng_a3"}));
+    data.player.injuryWeeksLeft = 17;
+    EXPECT_FALSE(HeroPress::PreviewNews(room, {"eng_a3"}));
 }
 
 TEST_F(NewsTest, OldClubsAreFollowed) {
@@ -353,6 +407,39 @@ TEST_F(NewsTest, NoTwoPostsHaveTheSameLuck) {
         EXPECT_TRUE(seeds.insert(item.seed).second) << item.author << ": " << item.text;
 }
 
+TEST_F(NewsTest, WhatAWeekEndsWithIsReadInTheNextOne) {
+    social.followers = 9000;
+    data.player.reputation = 300;
+    SocialService::WeeklyGrowth(data);
+    const auto shown = [this] {
+        const NewsList feed = SocialFeedBuilder::Build(room, {}, nullptr).subscribed;
+        return std::any_of(feed.begin(), feed.end(),
+                           [](const NewsItem& item) { return item.heroPost >= 0; });
+    };
+    ++data.career.weeksLived;
+    EXPECT_TRUE(shown());
+    ++data.career.weeksLived;
+    EXPECT_FALSE(shown());
+}
+
+TEST_F(NewsTest, ATeamMateCelebratesATrophyForAWeek) {
+    AddPlayer("Bo Lind", data.career.clubId);
+    const auto celebrates = [this] {
+        const NewsList posts = PlayerPosts::Build(room, {}, nullptr);
+        return std::any_of(posts.begin(), posts.end(), [](const NewsItem& post) {
+            return post.playerPost == PlayerPostKind::MateTrophy;
+        });
+    };
+    CupState& cup = data.world.cups.emplace_back();
+    cup.finished = true;
+    cup.winnerId = data.career.clubId;
+    HeroPostService::FromCups(data);
+    ++data.career.weeksLived;
+    EXPECT_TRUE(celebrates()) << "before he has written himself";
+    ++data.career.weeksLived;
+    EXPECT_FALSE(celebrates());
+}
+
 TEST_F(NewsTest, ARivalIsAnsweredOnce) {
     data.career.rival.name = "Rex Ball";
     PlayerPostFacts match;
@@ -369,6 +456,22 @@ TEST_F(NewsTest, ARivalIsAnsweredOnce) {
     EXPECT_EQ(PlayerPosts::ReplyOf(social, *post), PlayerReplyTone::Jab);
     EXPECT_NE(PlayerPosts::ReplyText(room, *post, PlayerReplyTone::Jab).find("Ball"),
               std::string::npos);
+}
+
+TEST_F(NewsTest, ARivalWhoHasPlayedDoesNotWriteFromTheBench) {
+    data.career.rival.name = "Rex Ball";
+    PlayerPostFacts match;
+    match.rating = 5.9f;
+    const auto written = [&](int minutes, MatchExit exit, int leftMinute) {
+        match.minutes = minutes;
+        match.exit = static_cast<int>(exit);
+        match.leftMinute = leftMinute;
+        return PlayerPosts::Build(room, {}, &match).front().playerPost;
+    };
+    EXPECT_EQ(written(90, MatchExit::Full, 0), PlayerPostKind::RivalJab);
+    EXPECT_EQ(written(70, MatchExit::SentOff, 70), PlayerPostKind::RivalJab);
+    EXPECT_EQ(written(70, MatchExit::SubbedOff, 70), PlayerPostKind::RivalStart);
+    EXPECT_EQ(written(25, MatchExit::Full, 0), PlayerPostKind::RivalStart);
 }
 
 TEST_F(NewsTest, StarsWriteOfWhatHasHappenedWhateverItsBadgeSays) {

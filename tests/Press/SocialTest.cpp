@@ -169,13 +169,16 @@ TEST_F(SocialTest, MoneyLentComesBackOrDoesNot) {
 
 TEST_F(SocialTest, NobodyRepeatsWhatStillStandsThereOrAsksAnInjuredManToTrain) {
     AddPlayer("Old Mate", "eng_a1");
-    data.player.injuryWeeksLeft = 100;
+    const PlayerPostFacts poor{.minutes = 20, .rating = 4};
     for (int week = 0; week < 100; ++week) {
-        ++data.career.weeksLived;
-        SocialMessages::Weekly(room, nullptr, false);
+        data.player.injuryWeeksLeft = week % 2;
+        data.career.week = week % 2 ? 30 : 45;  // the season is over
+        data.career.lastMatchDay = ++data.career.weeksLived;
+        SocialMessages::Weekly(room, &poor, false);
         std::set<std::string> texts;
         for (const SocialMessage& message : social.messages) {
             EXPECT_NE(message.kind, SocialMessageKind::MateTraining);
+            EXPECT_NE(message.kind, SocialMessageKind::MateSupport);
             EXPECT_TRUE(texts.insert(SocialMessages::Text(message, room)).second);
         }
     }
@@ -325,4 +328,10 @@ TEST_F(SocialTest, AGoodMatchSilencesTheCritics) {
     play(41, 6.9f);
     play(42, 8.0f);
     EXPECT_EQ(social.storm.comebackWeek, -1) << "he had his chance";
+
+    play(50, 5.0f);
+    play(52, 5.0f);
+    data.career.weeksLived = 53;
+    SocialStorms::Weekly(data, {.minutes = 90, .rating = 5}, content.balance);
+    EXPECT_EQ(social.storm.week, 50) << "a week without a match";
 }

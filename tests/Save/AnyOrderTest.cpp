@@ -229,7 +229,9 @@ private:
     }
     void AskFolder() {
         std::vector<CloudOffer> offers;
-        const auto take = [&](const auto& given) { offers = given; };
+        const auto take = [&](const std::optional<std::vector<CloudOffer>>& given) {
+            offers = given.value();
+        };
         random.Happens(0.5) ? CloudSync::CheckAtMenu(take) : CloudSync::ListSlots(take);
         for (const CloudOffer& offer : offers) {
             if (random.Happens(0.5))

@@ -245,6 +245,25 @@ TEST_F(Travel, WhatGaveWayComesBack) {
     EXPECT_EQ(seasons(), (std::vector{4, 3, 6})) << "they change places";
 }
 
+TEST_F(Travel, AVersionThatIsTakenAgainPushesNoOtherOut) {
+    const auto take = [](int season) {
+        SaveData data;
+        data.player.positionId = "st";
+        data.career.clubId = "club";
+        data.career.careerUid = "Luka";
+        data.career.season = season;
+        data.saveNumber = season;
+        TravelRecords::PutInSlot(1, TravelRecords::ReadCareer(Gzip::Pack(WriteJson(data))),
+                                 [](CloudResult result) { EXPECT_EQ(result, CloudResult::Ok); });
+    };
+    for (const int season : {5, 4, 3, 3, 3, 3})
+        take(season);
+    std::set<int> kept;
+    for (const auto& copy : TravelRecords::CopiesIn(1))
+        kept.insert(copy.career.season);
+    EXPECT_EQ(kept, (std::set{3, 4, 5}));
+}
+
 TEST_F(Travel, AnotherCareerGivesWayToNoEarlierVersion) {
     const int64_t now = Clock::UnixTime();
     const std::string path = SaveService::SlotPath(1);
@@ -281,6 +300,52 @@ TEST_F(Travel, WhoeverGivesWayToFriendsStaysBesideThem) {
     const auto kept = TravelRecords::CopiesIn(1);
     ASSERT_EQ(kept.size(), 5u);
     EXPECT_EQ(kept.back().careerUid, "Luka1");
+}
+
+// The storage may have its bytes again at the next start.
+TEST_F(Travel, WhatCannotBeReadJustNowGivesWayLikeAnyOther) {
+    const int64_t now = Clock::UnixTime();
+    Play(1, "Miro", 5, now);
+    const std::string file = Pack();
+    Use("tablet");
+    for (const int slot : {1, 2, 3})
+        Play(slot, "Luka" + std::to_string(slot), 12, now);
+    const std::string path = SaveService::SlotPath(1), career = Files::Read(path).value();
+    Files::Write(path, std::string(1, '\0'));
+    CareerFile::Arrive(file);
+    ASSERT_EQ(Answer(CareerFile::Take, 1), CloudResult::Ok);
+    EXPECT_TRUE(TravelRecords::CopiesIn(1).empty());
+    const auto copies = Files::List(Files::DataFolder(), "save_1.json.before-cloud-");
+    ASSERT_EQ(copies.size(), 1u);
+    Files::Write(Files::DataFolder() + "/" + copies[0], career);
+    ASSERT_EQ(TravelRecords::CopiesIn(1).size(), 1u);
+    EXPECT_EQ(BringBack(1, TravelRecords::CopiesIn(1)[0].path), CloudResult::Ok);
+    EXPECT_EQ(SeasonIn(1), 12);
+}
+
+// Ten whole ones take a slow phone seconds.
+TEST_F(Travel, ACopyIsReadOnceAndNoneIsOverlooked) {
+    const std::string path = SaveService::SlotPath(1), copy = path + ".before-cloud-5.bak";
+    const auto keep = [&](const std::string& uid) {
+        Play(1, uid, 7, Clock::UnixTime());
+        Files::Move(path, copy);
+    };
+    const auto told = [] {
+        const auto copies = TravelRecords::CopiesIn(1);
+        return copies.size() == 1 ? copies[0].careerUid : "";
+    };
+    keep("Luka");
+    EXPECT_EQ(told(), "Luka");
+    const int64_t time = Files::WrittenAt(copy);
+    Files::Write(copy, std::string(static_cast<size_t>(Files::Size(copy)), '?'));
+    Files::SetWrittenAt(copy, time);
+    EXPECT_EQ(told(), "Luka") << "nobody has touched it";
+    keep("Anton");
+    EXPECT_EQ(told(), "Anton");
+    Files::Write(path + ".copies.bak", "broken");
+    EXPECT_EQ(told(), "Anton");
+    TravelRecords::DeleteCopies(1);
+    EXPECT_TRUE(Files::List(Files::DataFolder(), "save_1").empty());
 }
 
 // A phone that is nearly full refuses one file after the other.
@@ -483,6 +548,39 @@ TEST_F(Travel, WhatWasWonElsewhereIsNotWrittenOver) {
     EXPECT_EQ(inFolder(), std::pair(true, false));
 }
 
+// A full phone refuses the merged album and still takes its settings: the next start finds the one
+// of before.
+TEST_F(Travel, WhatIsWonElsewhereOutlivesAFullPhone) {
+    for (const bool hasWonMore : {false, true}) {
+        SCOPED_TRACE(hasWonMore);
+        SharedFolder::files.clear();
+        Use(fmt::format("tablet{}", hasWonMore));
+        CloudSync::Attach(std::make_unique<SharedFolder>());
+        GlobalAchievements::Read().entries = {{"tablet", "Miro", 500}, {"both", "Luka", 300}};
+        GlobalAchievements::Save();
+        Use(fmt::format("phone{}", hasWonMore));
+        GlobalAchievements::Read().entries = {{hasWonMore ? "phone" : "both", "Luka", 300}};
+        GlobalAchievements::Save();
+        const std::string path = GlobalAchievements::Path(), before = Files::Read(path).value();
+
+        CloudSync::Attach(std::make_unique<SharedFolder>());
+        Files::actStorage = [](const std::string&) { return Files::Storage::Refused; };
+        Check();
+        EXPECT_GT(GlobalAchievements::Read().entries.size(), 1u);
+        Files::actStorage = nullptr;
+
+        Files::Write(path, before);
+        GlobalAchievements::Forget();
+        CloudSync::Attach(std::make_unique<SharedFolder>());
+        GlobalAchievements::Read().entries.push_back({"later", "Luka", 700});
+        GlobalAchievements::Save();
+        CloudSync::UploadAlbum(true);
+        EXPECT_EQ(GlobalAchievements::Read().entries.size(), hasWonMore ? 4u : 3u);
+        EXPECT_TRUE(
+            TravelRecords::AlbumHoldsAll(SharedFolder::files[TravelRecords::AlbumName].bytes));
+    }
+}
+
 TEST_F(Travel, WhatHeHasForgottenDoesNotComeBack) {
     CloudSync::Attach(std::make_unique<SharedFolder>());
     const auto win = [](const char* what) {
@@ -562,6 +660,28 @@ TEST_F(Travel, AFolderKeepsTwoDevicesTheSame) {
     EXPECT_EQ(SeasonIn(1), 2);
     ASSERT_TRUE(TravelRecords::HasCopies(1));
     EXPECT_EQ(TravelRecords::CopiesIn(1)[0].career.season, 4) << "and can think better of it";
+}
+
+// A hidden page has no frames, and one that is closed is told so twice.
+TEST_F(Travel, WhatIsSavedAsHeLeavesGoesToTheFolder) {
+    CloudSync::Attach(std::make_unique<SharedFolder>());
+    Play(1, "Luka", 1, Clock::UnixTime() - 500, 10);
+    ASSERT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Ok);
+    SaveService saves;
+    saves.OpenSlot(1).career.season = 2;
+    Files::actStorage = [](const std::string&) { return Files::Storage::Waiting; };
+    SharedFolder::meanwhile = [] { Files::actStorage = nullptr; };  // it has the save by then
+    saves.SaveAtOnce();
+    CloudSync::FlushPending();
+    saves.SaveAtOnce();
+    EXPECT_FALSE(CloudSync::HasPending()) << "he has not played since";
+    CloudSync::KnowAsSame("slot_1", 10, 1);
+    EXPECT_TRUE(Check().empty()) << "the page went before it heard that the save had arrived";
+
+    Use("tablet");
+    CloudSync::Attach(std::make_unique<SharedFolder>());
+    EXPECT_EQ(Answer(CloudSync::Download, 1), CloudResult::Ok);
+    EXPECT_EQ(SeasonIn(1), 2);
 }
 
 // On a full phone he saves to the cloud and closes the game: the phone has only the save before.

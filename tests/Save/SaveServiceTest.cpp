@@ -589,6 +589,17 @@ TEST_F(Saves, TheMenuShowsWhatIsInASlot) {
     EXPECT_FALSE(service->Describe(2, nameOf).used);
 }
 
+TEST_F(Saves, TheMenuShowsNoEarlierSaveOfTheSameSecond) {
+    const auto service = Start();
+    Begin(*service, 1, 4);
+    SaveSeason(*service, 4);
+    const std::string earlier = TextOf(Path(".meta.json"));
+    SaveSeason(*service, 5);
+    Files::Write(Path(".meta.json"), earlier);  // the page went before it had the new one
+    EXPECT_EQ(service->Describe(1, nullptr).season, 5);
+    EXPECT_EQ(SlotFiles::VersionOf(Path()), 2);
+}
+
 TEST_F(Saves, TheMenuPutsTheLatestCareerFirst) {
     const auto slots = [](std::vector<int64_t> times) {
         std::vector<SaveService::SlotInfo> infos;

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Season/CupService.h"
 #include "Season/KnockoutService.h"
@@ -80,6 +81,21 @@ TEST(Cup, ContinentalFieldsAreCutToTheirSize) {
     }
 }
 
+TEST(Cup, TheLastOneLeavesOutNobodyWhoHasEarnedAPlace) {
+    Random random(1);
+    for (const bool last : {false, true}) {
+        CupState cup = CupService::CreateContinental({.cupId = "cup_conference",
+                                                      .entrants = Clubs(54),
+                                                      .dropsToCupId = last ? "" : "cup_next",
+                                                      .directRule = true,
+                                                      .directEntrants = Clubs(21)});
+        const auto opening = CupService::Open(&cup, 36, random);
+        EXPECT_EQ(opening.cut.size(), last ? 0u : 3u);
+        EXPECT_EQ(cup.directQualified, Clubs(last ? 18 : 21));
+        EXPECT_EQ(cup.directQualified.size() + cup.clubIds.size() / 2, 36u);
+    }
+}
+
 TEST(Cup, GroupsAndPhasesAreDrawnFairly) {
     CupState cup;
     cup.cupId = "cup_x";
@@ -126,6 +142,11 @@ TEST(Cup, GroupsFillABracket) {
         EXPECT_EQ(cup.clubIds[0], "c1");
         EXPECT_EQ(cup.clubIds[1], of.firstMeets);
         EXPECT_EQ(cup.ties.size(), of.through / 2);
+        for (const CupTie& tie : cup.ties)
+            for (const LeagueState& group : cup.groups)
+                EXPECT_FALSE(Contains(group.clubIds, tie.homeId) &&
+                             Contains(group.clubIds, tie.awayId))
+                    << tie.homeId << " meets " << tie.awayId << " again";
     }
 }
 

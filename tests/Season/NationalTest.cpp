@@ -191,6 +191,18 @@ TEST(National, ANationsLeagueOfAnySizeEnds) {
     }
 }
 
+TEST(National, WhoComesToAFriendlyPlaysNobodyElseThatDay) {
+    Continents world({{Confederation::Uefa, 10}, {Confederation::Conmebol, 10}});
+    NationalCampaigns::Ensure(world.Ctx(), 2, world.random);  // for Europe's championship
+    NationalState national;
+    const int july = GameCalendar::ToDay(NationalCampaigns::SlotDate(2, 9)) + 20;
+    NationalSchedule::EnsureFriendlies(national, world.Ctx(), "conm05", 2, july, world.random);
+    ASSERT_FALSE(national.friendlies.empty());
+    for (const NationalFriendly& friendly : national.friendlies)
+        EXPECT_FALSE(NationalSchedule::At({}, world.world, friendly.opponentId, 2, friendly.slot))
+            << friendly.opponentId;
+}
+
 TEST(National, FriendliesFillTheFreeDatesAmongEquals) {
     Continents world({{Confederation::Uefa, 16}});
     NationalCampaigns::Ensure(world.Ctx(), 1, world.random);

@@ -87,5 +87,7 @@ TEST(Wander, ACareerIsLivedWhateverHeTaps) {
     }
     screens.Paused();
     game.Paused();
-    EXPECT_TRUE(ServiceLocator::Get<SaveService>().LastSaveSucceeded());
+    auto& saves = ServiceLocator::Get<SaveService>();
+    const bool isMade = saves.IsOpen() && SaveService::WorthSaving(*saves.Data());
+    EXPECT_EQ(saves.LastSaveSucceeded(), isMade) << "he may be making his next hero";
 }

@@ -1,11 +1,13 @@
 // What a new hero is given, and what is told of his first day.
 #include "Platform/Lists.h"
+#include "Save/HallOfFame.h"
 #include "UI/Kit/Portraits.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Creation/CreationPage.h"
 #include "UI/Screens/Creation/FirstDay.h"
 #include "UI/Screens/Creation/HeroForm.h"
 #include "UI/Screens/Creation/Presets.h"
+#include "UI/Screens/Honours/HeirPage.h"
 
 class CreationTest : public ScreenTest {
 protected:
@@ -38,6 +40,19 @@ TEST_F(CreationTest, HisFathersClubHasTheNameOfToday) {
     const std::string note = Presets::Note({.heir = heir}, CreationPage::Club, Shipped().world);
     EXPECT_NE(note.find(WorldContext{&Shipped().world, nullptr}.ClubName(club.id)), note.npos)
         << note;
+}
+
+TEST_F(CreationTest, HisFirstDayHasTheShirtInWhichHeWasChosen) {
+    HeirStart heir = HeirOf(1, false);
+    heir.father.finishedUnixTime = 7;
+    heir.father.clubId = "barcelona1";
+    heir.father.mainClubId = "manchester1";
+    HallOfFame::Add(heir.father);
+    career.Open<HeirPage>(heir.father);
+    const std::string chosen(root.FindClass("page--heir")->Inline(Style::Club));
+    data.career.father = HeirService::Record(heir);
+    FirstDay::Begin(career);
+    EXPECT_EQ(root.FindClass("page--origin-intro")->Inline(Style::Club), chosen);
 }
 
 TEST_F(CreationTest, TheStoryOfAHomeBoyEndsThereOnlyIfHeSignsThere) {

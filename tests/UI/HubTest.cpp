@@ -9,6 +9,7 @@
 #include "Flow/Week/EnergyOffer.h"
 #include "Flow/Week/Rest.h"
 #include "Life/LifestyleService.h"
+#include "Match/MatchFormula.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Deals/TalkPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
@@ -105,6 +106,33 @@ TEST_F(HubTest, WhatWaitsToBeReadHangsOnTheWall) {
     EXPECT_GT(data.player.energy, 0.1f);
 }
 
+TEST_F(HubTest, NobodyExplainsHisCountrysTeamToWhoHasPlayedForItForYears) {
+    data.national.calledUp = true;
+    for (const int caps : {0, 50}) {
+        data.national.caps = caps;
+        pages->Show();
+        EXPECT_EQ(root.Find("hub-tip") != nullptr, caps == 0);
+    }
+}
+
+TEST_F(HubTest, WhoeverLosesATenthOfHisChancesIsWarned) {
+    for (int percent = 0; percent <= 100; percent += 5) {
+        SCOPED_TRACE(percent);
+        data.player.energy = static_cast<float>(percent) / 100;
+        pages->Show();
+        const bool loses =
+            MatchFormula::EnergyPenalty(data.player.energy, Shipped().balance) >= 0.1f;
+        EXPECT_EQ(root.Find("hub-tired") != nullptr, loses);
+        EXPECT_EQ(root.Find("hub-ad-energy") != nullptr, loses);
+        const Element& value = *Page("hub-vital-energy").FindClass("meter__value");
+        EXPECT_TRUE(!loses || value.HasClass("is-warn") || value.HasClass("is-bad"));
+        if (!loses) continue;
+        screen.Click("hub-tired");
+        EXPECT_EQ(root.WholeText().find("в порядке"), std::string::npos);
+        screen.Click("confirm");
+    }
+}
+
 TEST_F(HubTest, WhoFollowsHimIsNamedOnTheWeeksSlip) {
     data.career.lastReport = {
         {.kind = LineKind::Week, .text = "Leeds follow him", .ofInterest = true},
@@ -169,6 +197,21 @@ TEST_F(HubTest, WhoeverIsHiredHasHisWageBehindTheChoice) {
             return;
         }
     FAIL() << "nobody is hired";
+}
+
+TEST_F(HubTest, WhoeverOffersABusinessSaysWhatItCostsAndTakesNoMore) {
+    data.career.pendingEventId = "fan_peanut_seller";
+    data.player.money = 1000;
+    career.Open<EventPage>();
+    const LifestyleItemDef& peanuts =
+        *LifestyleService::Find(Shipped().lifestyle, "venture_peanuts");
+    EXPECT_NE(root.Find("option-0")->WholeText().find(Money::Format(peanuts.price)),
+              std::string::npos);
+    ASSERT_TRUE(screen.Click("option-0"));
+    screen.Wait(1);
+    EXPECT_EQ(data.player.money, 1000 - peanuts.price);
+    ASSERT_EQ(data.player.deposits.size(), 1u);
+    EXPECT_EQ(data.player.deposits[0].id, peanuts.id);
 }
 
 TEST_F(HubTest, AClosenessThatIsGoneIsNoPrice) {
@@ -238,12 +281,34 @@ TEST_F(HubTest, WhoeverIsBannedIsNotInvitedToPlay) {
     EXPECT_TRUE(says("play", "Играть товарищеский матч"));
 }
 
+TEST_F(HubTest, NoPlayoffIsPutOffForWhoeverIsHurt) {
+    data.player.injuryWeeksLeft = 3;
+    data.career.playoff.active = true;
+    data.career.playoff.opponentId = data.world.divisions[0].clubIds[0];
+    data.career.calendarDay = GameCalendar::ToDay(GameFlow::CalendarTarget(*career.career));
+    pages->Show();
+    EXPECT_EQ(root.Find("play")->WholeText().find("Матч пройдёт без тебя"), 0u);
+}
+
 TEST_F(HubTest, AHolidaySpentWithHisCountryBringsTheExperienceOfItsMatches) {
     const auto note = [&] { return WeekPlan::Notes(*career.career).at(0).text; };
     data.career.offseasonWeeksLeft = GameCalendar::PreseasonWeeks + 3;
     EXPECT_NE(note().find("XP за неделю не будет"), std::string::npos);
     data.national.pendingMatch = true;
     EXPECT_NE(note().find("XP дают только матчи"), std::string::npos) << note();
+}
+
+TEST_F(HubTest, WhoeverHasNoChoiceCanStillAskWhatTheWeekBrings) {
+    data.player.injuryWeeksLeft = 3;
+    pages->Show();
+    EXPECT_FALSE(root.Find("week-focus"));
+    EXPECT_TRUE(screen.Click("match.week"));
+    career.Back();
+    data.player.injuryWeeksLeft = 0;
+    data.career.offseasonWeeksLeft = GameCalendar::PreseasonWeeks + 3;
+    pages->Show();
+    EXPECT_FALSE(root.Find("week-focus"));
+    EXPECT_TRUE(screen.Click("match.preseason"));
 }
 
 // The switch is small while nothing hangs on it, else it says what each choice does.
@@ -262,6 +327,18 @@ TEST_F(HubTest, TheWeeksChoiceTellsWhatItCosts) {
     const float tired = GameFlow::EnergyNextWeek(*career.career, WeekFocus::Training);
     EXPECT_GT(GameFlow::EnergyNextWeek(*career.career, WeekFocus::Rest), tired + 0.1f);
     EXPECT_FLOAT_EQ(data.player.energy, 0.1f) << "asking costs nothing";
+}
+
+TEST_F(HubTest, TheWeeksChoicePromisesTheExperienceThatHeCanSpend) {
+    data.career.weekFocus = WeekFocus::Training;
+    data.career.personalCoach.emplace().bonus = 0.5f;
+    const auto shows = [&](const char* xp) {
+        pages->Show();
+        return root.Find("week-focus")->WholeText().find(xp) != std::string::npos;
+    };
+    EXPECT_TRUE(shows("+30 XP"));
+    data.player.developmentFocus = static_cast<int>(AttributeType::Finishing) + 1;
+    EXPECT_TRUE(shows("+20 XP")) << "the trainer's part goes into his finishing";
 }
 
 TEST_F(HubTest, WhoDoesNotStartReadsTheGapOfTheCoachsDecision) {
@@ -309,6 +386,23 @@ TEST_F(HubTest, AChanceIsToldOnlyWhereHeCanAsk) {
     EXPECT_FALSE(tellsChance(Transfer));
     EXPECT_FALSE(tellsChance(Loan));
     state.transferListed = state.loanApproved = false;
+    state.contractSeasonsLeft = 1;
+    state.week = state.matchWeek = 35;
+    EXPECT_TRUE(tellsChance(Transfer));
+    EXPECT_FALSE(tellsChance(Loan)) << "his contract ends before the next window";
     state.lastRequestSeason = state.season;
     EXPECT_FALSE(tellsChance(Transfer));
+}
+
+TEST_F(HubTest, WhoComesBackReadsOnWhereHeWas) {
+    for (const auto tab : {CareerPages::Match, CareerPages::Training}) {
+        pages->Show(tab);
+        screen.Wait(1);  // the pages beside it are filled in advance
+        const auto list = [&] { return Page(pages->Seen().Name()).FindKind<ScrollView>(); };
+        list()->ScrollTo({0, 300});
+        career.Open<TalkPage>();
+        career.Back();
+        screen.Wait(0.1);
+        EXPECT_EQ(list()->Offset().y, 300) << pages->Seen().Name();
+    }
 }

@@ -8,12 +8,15 @@
 #include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Status.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
 #include "Hero/MatchSummary.h"
 #include "Hero/OutcomeService.h"
 #include "Match/MatchResult.h"
 #include "Season/CupService.h"
 #include "Season/NationalFinals.h"
 #include "Season/NationalSchedule.h"
+#include "Season/NationsLeagueService.h"
 #include "Season/NationsService.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Club/TrustPage.h"
@@ -98,6 +101,26 @@ TEST_F(NationTest, WithoutItEveryGroupIsOneLine) {
     EXPECT_EQ(root.FindAllClass("fact").size(), cup.groups.size());
 }
 
+TEST_F(NationTest, NoLeagueSpeaksOfOneBelowItThatThereIsNot) {
+    GameFlow::EnsureNationalPlan(*career.career);
+    std::set<std::pair<Confederation, int>> tiers;
+    const auto keyOf = [](const LeagueState& group) {
+        return *NationsLeagueService::ParseGroup(group.leagueId);
+    };
+    for (const LeagueState& group : data.world.nationsLeagueGroups)
+        tiers.insert({keyOf(group).confederation, keyOf(group).tier});
+    ASSERT_GT(tiers.size(), 1u);
+    for (const LeagueState& group : data.world.nationsLeagueGroups) {
+        const auto key = keyOf(group);
+        data.career.countryId = group.clubIds.front();
+        career.Open<TablePage>(NationalView::Qualifying);
+        EXPECT_EQ(Shows("худшие из последних мест"),
+                  tiers.contains({key.confederation, key.tier + 1}))
+            << group.leagueId;
+        career.CloseAll();
+    }
+}
+
 TEST_F(NationTest, AVeteranSaysGoodbyeOnceAndIsAskedFirst) {
     data.player.ageYears = 34;
     national.calledUp = true;
@@ -108,6 +131,22 @@ TEST_F(NationTest, AVeteranSaysGoodbyeOnceAndIsAskedFirst) {
     ASSERT_TRUE(Tap("Объявить"));
     EXPECT_TRUE(national.farewellAnnounced);
     EXPECT_EQ(root.Find("national-farewell"), nullptr);
+}
+
+TEST_F(NationTest, AFarewellWaitsUntilTheTournamentIsOver) {
+    data.career.season = 2;
+    data.career.week = 40;
+    GameFlow::EnsureNationalPlan(*career.career);
+    data.player.ageYears = 33;
+    national.calledUp = true;
+    national.caps = 40;
+    career.Open<TablePage>(NationalView::Matches);
+    ASSERT_TRUE(Tap("Объявить об уходе"));
+    EXPECT_TRUE(Shows("первый матч сборной после турнира"));
+    ASSERT_TRUE(Tap("Объявить"));
+    national.tournamentId = "nt_euro";
+    career.RefillAll();
+    EXPECT_TRUE(Shows("первый после турнира"));
 }
 
 TEST_F(NationTest, NoFarewellIsPromisedForASummerWithoutHim) {
@@ -253,4 +292,29 @@ TEST_F(NationTest, BeforeItsMatchTheHubLeadsToItsTable) {
         EXPECT_TRUE(Shows("Сборная"));
         career.CloseAll();
     }
+}
+
+TEST_F(NationTest, TheTicketSaysWhichMatchOfHisCountryItBegins) {
+    Career& open = *career.career;
+    GameFlow::EnsureNationalPlan(open);
+    national.calledUp = national.pendingMatch = true;
+    std::set<std::string> told;
+    for (const int week : GameCalendar::FifaWeeks(data.career.season)) {
+        data.career.week = week;
+        data.career.calendarDay = GameCalendar::ToDay(GameFlow::StopDate(open));
+        ASSERT_TRUE(GameFlow::CalendarCanPlay(open)) << week;
+        told.insert(GameFlow::CalendarStatus(open));
+    }
+    EXPECT_EQ(told.count("День матча"), 0u);
+    EXPECT_GT(told.size(), 1u);
+    data.world.nationCups.clear();
+    national.pendingMatch = false;
+    national.tournamentId = Finals(true, 0).cupId;
+    national.pendingTournamentMatch = true;
+    data.career.season = 2;
+    while (NationalFinals::DayAt(2, ++data.career.offseasonWeeksLeft, 0) != 0)
+        continue;
+    data.career.calendarDay = GameCalendar::ToDay(NationalFinals::DayDate(2, 0));
+    EXPECT_EQ(GameFlow::CalendarStatus(open),
+              WorldContext::NationCupTitle(&data.world.nationCups.back()));
 }

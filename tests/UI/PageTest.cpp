@@ -1,4 +1,7 @@
 // What all pages can rely on: filling, going back, and closing under their own taps.
+#include "Core/ServiceAddresses.h"
+#include "Core/Telemetry.h"
+#include "Platform/Headless/HeadlessDevice.h"
 #include "Platform/Toolkit/Controls.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Club/TrustPage.h"
@@ -129,4 +132,24 @@ TEST_F(ScreenTest, NothingIsExplainedWhileADecisionWaits) {
     career.Open<CareerPages>();
     screen.Wait(0.6);
     EXPECT_EQ(career.Top()->Name(), "career");
+}
+
+TEST_F(ScreenTest, TelemetryHearsWhichPageIsSeenAgain) {
+    ServiceAddresses::Use({.telemetry = "https://example.org/told"});
+    HeadlessDevice::online = true;
+    HeadlessDevice::posted.clear();
+    Telemetry::Forget();
+    TelemetryConsent::SetConsent(true);
+    career.Open<CareerPages>();
+    career.Open<Shelf>();
+    career.Back();
+    screen.Wait(0.02);
+    Telemetry::SessionPaused();
+    ServiceAddresses::Use({});
+    HeadlessDevice::online = false;
+    ASSERT_EQ(HeadlessDevice::posted.size(), 1u);
+    const std::string& told = HeadlessDevice::posted[0];
+    const size_t left = told.find("\"shelf\"");
+    EXPECT_LT(told.find("hub/match"), left);
+    EXPECT_NE(told.find("hub/match", left), told.npos);
 }

@@ -2,9 +2,12 @@
 #include "UI/Kit/ForeignNames.h"
 #include "UI/Kit/Parts.h"
 
+#include "Data/NamePackService.h"
+#include "Platform/Files.h"
 #include "Platform/Toolkit/ForeignWords.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Confirmation.h"
+#include "UI/Screens/Shell/PacksPage.h"
 
 using namespace Parts;
 
@@ -101,6 +104,24 @@ TEST_F(ScreenTest, NamesKeepTheirCapitalsInTurkish) {
         EXPECT_EQ(says && says->language == "en", isName) << text;
         EXPECT_EQ(ForeignWords::Marked(text), marked) << text;
     }
+    Localization::Set(GameLanguage::Russian);
+    ForeignNames::Watch(Shipped().world);
+}
+
+TEST_F(ScreenTest, APackNamesTurkishClubsInTurkish) {
+    Localization::Set(GameLanguage::Turkish);
+    const std::string pack = NamePackService::FolderPath() + "/own.json";
+    Files::MakeFolder(NamePackService::FolderPath());
+    Files::Write(pack, R"({"entries": [{"id": "istanbul1", "name": "Dilaverspor"},
+                                       {"id": "london1", "name": "Millwood"}]})");
+    NamePackService::Reload();
+    career.Open<PacksPage>();
+    for (const auto& [name, isForeign] : {std::pair("Dilaverspor", false), {"Millwood", true}}) {
+        const Element::Speech* says = root.NewLabel("", name).Spoken();
+        EXPECT_EQ(says && says->language == "en", isForeign) << name;
+    }
+    Files::Delete(pack);
+    NamePackService::Reload();
     Localization::Set(GameLanguage::Russian);
     ForeignNames::Watch(Shipped().world);
 }

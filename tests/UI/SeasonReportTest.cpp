@@ -74,13 +74,14 @@ TEST_F(SeasonReportTest, OnlyWhoStaysWithHisClubIsToldWhereItTakesHim) {
 
 TEST_F(SeasonReportTest, ChampionsOfThePastHaveTheNamesOfToday) {
     SeasonRecord& record = EndSeason();
-    record.worldTitles = {{"England", "As it was called", record.clubId, 0, true},
+    record.worldTitles = {{"As its country was", "As it was called", record.clubId, 0, true},
                           {"Золотой мяч", "Ervin Dalgor", "", 3}};
     career.Open<SeasonReportPage>(record.season);
     for (const std::string& name :
          {career.career->World().ClubName(record.clubId), std::string("Ervin Dalgor")})
         EXPECT_TRUE(Shows(name)) << name;
     EXPECT_FALSE(Shows("As it was called"));
+    EXPECT_FALSE(Shows("As its country was"));
 }
 
 TEST_F(SeasonReportTest, AwardsAreHandedOverOnceAndCanBeSeenAgain) {
@@ -172,7 +173,7 @@ protected:
         const WorldContext world = career.career->World();
         const auto& leagues = world.CountryOfClub(data.career.clubId)->divisions;
         LeagueState& division =
-            *world.DivisionOfClub(leagues[year == Promoted ? 2 : 0].clubs[0].id);
+            *data.world.FindByLeagueId(leagues[year == Promoted ? 2 : 0].id);
         const auto rank = [&](size_t club, int points) {
             LeagueService::FindStanding(division, division.clubIds[club]).points = points;
         };

@@ -53,6 +53,15 @@ TEST_F(TablesTest, BeforeTheFirstRoundNobodyHasAPlaceOrAZone) {
     EXPECT_EQ(root.FindClass("standing"), nullptr);
 }
 
+TEST_F(TablesTest, NoLinePartsAHalfYearByWhatTheWholeYearDecides) {
+    career.Open<TablePage>();
+    EXPECT_NE(root.FindClass("table__row--cut"), nullptr);
+    LeagueState& division = *data.world.FindByLeagueId(data.career.leagueId);
+    division.previousStage = division.standings;
+    career.RefillAll();
+    EXPECT_EQ(root.FindClass("table__row--cut"), nullptr);
+}
+
 TEST_F(TablesTest, AnotherLeagueIsFoundByItsCountryAndLeftAgain) {
     career.Open<TablePage>();
     ASSERT_TRUE(Press("Выбрать чемпионат"));
@@ -136,10 +145,28 @@ TEST_F(CupsTest, OneTieLeadsToHisNextOpponent) {
     EXPECT_NE(root.FindAllClass("tie")[1]->FindClass("tie__note--next"), nullptr);
     EXPECT_EQ(root.FindAllClass("bracket__pair").size(), 2u);
 
+    cup->lateEntrants = {others.back()};  // all are drawn again when they come
+    career.RefillAll();
+    EXPECT_EQ(root.FindClass("tie__note--next"), nullptr);
+
+    cup->lateEntrants.clear();
     cup->ties[0].played = true;  // and lost
     cup->ties[0].awayGoals = 1;
     career.RefillAll();
     EXPECT_EQ(root.FindClass("tie__note--next"), nullptr);
+}
+
+TEST_F(CupsTest, BeforeItsDrawACupIsInNoRound) {
+    const auto says = [this](const char* text) {
+        return root.WholeText().find(text) != std::string::npos;
+    };
+    cup->pendingEntrants = {data.career.clubId};
+    career.Open<TablePage>(TablePage::View::Cups);
+    EXPECT_TRUE(says("жеребьёвка впереди"));
+    EXPECT_FALSE(says("раунд"));
+    cup->started = true;
+    career.RefillAll();
+    EXPECT_FALSE(says("жеребьёвка впереди"));
 }
 
 TEST_F(CupsTest, ALongBracketIsFoldedToWhatConcernsHim) {

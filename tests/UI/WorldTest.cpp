@@ -1,4 +1,5 @@
 // Clubs and players of the world, as a player goes from one to the next and back again.
+#include "Core/Plural.h"
 #include "Records/Window.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Tables/TablePage.h"
@@ -92,6 +93,39 @@ TEST_F(DossierTest, ARivalIsShownAsHeMeetsHim) {
     EXPECT_FALSE(shows("Бывший конкурент"));
     EXPECT_EQ(Shown("player").FindClass("dossier-cloth__club")->kind, ElementKind::Plain)
         << "his own club is no link";
+}
+
+TEST_F(DossierTest, AClubThatHeLeftInWinterWasHis) {
+    const std::string club = Neighbour();
+    const auto played = [&](int seasons) {
+        return root.WholeText().find("Ты играл здесь: " + Plural::Seasons(seasons)) !=
+               std::string::npos;
+    };
+    data.career.clubsBefore = {club};
+    career.Open<ClubDossierPage>(club);
+    EXPECT_TRUE(played(1));
+    data.career.history.emplace_back().clubsBefore = {club};
+    career.RefillAll();
+    EXPECT_TRUE(played(2));
+}
+
+TEST_F(DossierTest, WhomHeFindsAtHisClubAgainIsNoFormerRival) {
+    const std::string& own = data.career.clubId;
+    const ScorerState& rival = PlayerOf(own);
+    data.career.people.push_back(
+        {.name = rival.name, .role = PersonRole::Rival, .clubId = own, .playerId = rival.id});
+    career.Open<ClubDossierPage>(own);
+    EXPECT_EQ(root.WholeText().find("бывший конкурент"), std::string::npos);
+}
+
+TEST_F(DossierTest, InSummerNobodyHasASeason) {
+    const ScorerState& player = PlayerOf(Neighbour());
+    career.Open<PlayerCardPage>(NamedPlayer{player.id, player.name, player.clubId});
+    for (const int weeks : {0, 8}) {
+        data.career.offseasonWeeksLeft = weeks;
+        career.RefillAll();
+        EXPECT_EQ(root.WholeText().find("Этот сезон") == std::string::npos, weeks > 0);
+    }
 }
 
 TEST_F(DossierTest, WhoeverIsUnknownHasANameAndAClub) {

@@ -51,6 +51,9 @@ TEST(WorldPlayerCard, KnowsWhoseFirstSeasonsNobodyCounted) {
     EXPECT_TRUE(card.HasUncountedPast(career));
     card.age = 25;  // a boy when the hero began
     EXPECT_FALSE(card.HasUncountedPast(career));
+    card.attacks = true;  // he may have come last summer
+    EXPECT_TRUE(card.HasUncountedPast(career));
+    card.attacks = false;
     card.retired = true;
     card.retiredSeason = 7;
     EXPECT_TRUE(card.HasUncountedPast(career));

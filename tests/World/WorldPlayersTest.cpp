@@ -90,6 +90,13 @@ TEST(Scorers, SquadsAreFilledUpAndFreeOfTheHerosName) {
     EXPECT_EQ(world.Striker("por_a3").name, "Ivan HERO");  // not to the other namesake's club
 }
 
+TEST(Scorers, ANamesakeChangesPlacesWithHisLike) {
+    ThreeClubs world;
+    world.Make("por_a3", "Ivan Hero", 28, 73);
+    ScorerService::ClearNamesakes(world.world, "por_a3", "Hero");
+    EXPECT_EQ(world.Striker("por_a2").name, "Ivan Hero") << "not with the best club's";
+}
+
 TEST(Transfers, PlayersFindTheirLevel) {
     enum class Pass { Down, Up, Purchase };
     struct Case {

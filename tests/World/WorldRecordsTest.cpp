@@ -77,6 +77,8 @@ TEST(WorldRecords, FallToWhoeverIsBetter) {
     EXPECT_EQ(WorldRecordService::LeagueLine(world.world, career.leagueId, old + 2),
               "Рекорд лиги по голам за сезон: " + std::to_string(old + 3) + " — " + best.name +
                   ", 2028. Чтобы побить — ещё 2 гола.");
+    EXPECT_TRUE(WorldRecordService::LeagueLine(world.world, career.leagueId, old + 4)
+                    .starts_with("Ты побил рекорд лиги"));
 
     const int64_t fee = world.Of("fee").value;
     EXPECT_EQ(WorldRecordService::Fee(world.world, {"A", 1, "por_a1", fee, 2030}), "");

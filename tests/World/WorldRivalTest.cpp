@@ -80,8 +80,13 @@ TEST(WorldRival, LeavesForAClubWhereHeWouldPlay) {
     for (HerosClub* club : {&one, &other}) {
         WorldRivalService::Bind(club->Hero());
         const int id = club->career.rival.playerId;
+        for (ScorerState& player : club->world.scorers)
+            player.goals = 7;
         const auto move = WorldRivalService::Depart(club->Hero());
         ASSERT_TRUE(move);
+        const int kept = move.otherClubId.starts_with("por") ? 7 : 0;
+        for (const std::string& at : {move.otherClubId, std::string("por_a5")})
+            EXPECT_EQ(club->Striker(at).goals, kept) << "a league counts its own";
         EXPECT_EQ(club->Striker(move.otherClubId).id, id);
         EXPECT_EQ(move.incoming, &club->Striker("por_a5"));
         EXPECT_NE(move.incoming->id, id);

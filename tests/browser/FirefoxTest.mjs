@@ -48,6 +48,13 @@ await flow({
   },
 }, 'build/dev-site', firefox);
 
+await flow({
+  'who forbids all cookies plays, and is told that nothing is kept': async ({ page, errors }) => {
+    await page.getByText('карьера исчезнет вместе со страницей').waitFor();
+    errors.length = 0;  // it logs what it was refused
+  },
+}, 'build/site', () => firefox({ 'network.cookie.cookieBehavior': 2 }));
+
 // Room for a few saves, and none for the game's own files, which would come meanwhile.
 await flow({
   'a save that finds no room in Firefox leaves the version before': async ({ page }) => {

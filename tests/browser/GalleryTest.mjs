@@ -2,7 +2,7 @@ import { expect, flow, tap } from './page.mjs';
 
 const PAINTED = ['crest', 'portrait', 'jersey', 'shirt-back', 'outlet-badge', 'hub-glyph', 'gear__icon', 'agent-icon', 'brisola-mark',
   'season-trophy', 'ach-badge', 'lv-memento-art', 'ceremony-glow', 'season-team-pitch__art', 'attribute-radar',
-  'match-hub-stadium', 'match-hub-light', 'match-hub-backdrop', 'mm__atmosphere', 'ladder-backdrop', 'signature-pad'];
+  'match-hub-stadium', 'match-hub-light', 'mm__atmosphere', 'ladder-backdrop', 'signature-pad'];
 
 await flow({
   'everything that the game paints is there, in every club\'s colours, moving and still': async ({ page, address }) => {

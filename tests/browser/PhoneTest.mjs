@@ -2,6 +2,7 @@
 // Chromium is the page. Whether a real phone draws, sounds and rings as it should is not seen here.
 import { execFileSync, spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { existsSync } from 'node:fs';
 import { mkdir, mkdtemp, readFile, readdir, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -235,6 +236,15 @@ const steps = {
     await tap('travel-receive');
     const told = () => app.page.locator('[data-name="travel-status"]').innerText();
     await until(async () => /here already/.test(await told()), 'the file was not read');
+
+    const refused = join(folder, 'refused.txt');
+    await writeFile(refused, '');  // Android has made it
+    await tap('travel-keep');
+    await until(() => app.said.filter((line) => /CREATE_DOCUMENT/.test(line)).length > 1, 'he was asked for no other place');
+    run('prlimit', '--pid', String(app.process), '--fsize=0');
+    await app.ask('place', refused);
+    await until(async () => /couldn't be created/.test(await told()), 'he takes his careers for safe');
+    expect(!existsSync(refused), 'an empty file is left');
     await app.end();
   },
 };

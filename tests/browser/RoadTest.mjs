@@ -109,7 +109,8 @@ await flow({
     await page.keyboard.press('Escape');  // the back key
 
     const comeBack = async () => {
-      await page.waitForTimeout(1000);  // a career that rushes is faster than the disk
+      // He puts the phone away. A page that is reloaded at once has no time to store what a busy machine still writes.
+      await page.evaluate(() => dispatchEvent(new Event('pagehide')));
       await page.waitForFunction(isKept);
       await open(page);
       await sees('VERESOV');

@@ -68,7 +68,7 @@ await flow({
     await leave(page);
     await arrives('rate_opened');
     await arrives('screen_view settings');
-    expect(told().filter((event) => event === 'screen_view menu').length === 1, 'something came twice');
+    expect(told().filter((event) => event === 'screen_view consent').length === 1, 'what had waited came twice');
     await page.context().close();
   },
 });

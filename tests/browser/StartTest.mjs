@@ -26,8 +26,21 @@ await flow({
     }
   },
 
+  'page and game open in the language that a device names in its own way': async ({ browser, address }) => {
+    const cases = { ru: /начать/i, es: /empezar/i, tr: /başla/i, 'pt-br': /começar/i, kk: /start/i, '': /start/i };
+    for (const [named, begin] of Object.entries(cases)) {
+      const context = await browser.newContext({ serviceWorkers: 'block' }), page = await context.newPage();
+      await page.addInitScript((named) => Object.defineProperty(navigator, 'language', { value: named }), named);
+      await page.goto(address, { waitUntil: 'commit' });
+      // What he reads first stays what he reads.
+      const first = await page.waitForFunction(() => document.querySelector('[data-name="menu-new"]')?.innerText);
+      expect(begin.test(await first.jsonValue()), `"${named}" reads ${await first.jsonValue()}`);
+      await context.close();
+    }
+  },
+
   'it speaks as the phone does, until the player chooses': async ({ browser, address }) => {
-    const context = await browser.newContext({ locale: 'en-GB', hasTouch: true });
+    const context = await browser.newContext({ locale: 'en-GB', hasTouch: true, serviceWorkers: 'block' });
     const page = await context.newPage();
     await open(page, address);
     expect(/settings/i.test(await words(page)), `it said ${await words(page)}`);
@@ -43,5 +56,10 @@ await flow({
     await choose('en');
     await open(page);
     expect(/settings/i.test(await words(page)), 'the other language did not come back');
+    await choose('tr');
+    await page.evaluate(() => localStorage.clear());
+    await page.route('**/translations/tr/all.json', (route) => route.abort());
+    await open(page);
+    expect(/settings/i.test(await words(page)), `without the texts of his choice he reads ${await words(page)}`);
   },
 });

@@ -41,6 +41,49 @@ const thumb = {
     expect(await page.locator('.decision__situation').textContent() === question, 'it is another chance already');
   },
 
+  'a venture is weighed before it takes its stake': async ({ page, address }) => {
+    await open(page, `${address}/?page=life?money&day=twentieth`);
+    const wallet = () => page.locator('.wallet').textContent(), money = await wallet();
+    await touch(page, named(page, 'venture-weigh'));
+    await page.waitForTimeout(400);
+    expect(await named(page, 'venture-place').isVisible() && await wallet() === money, 'it was taken');
+  },
+
+  'the summary of a season is read before it closes': async ({ page, address }) => {
+    await open(page, `${address}/?page=season-report?ceremony&day=twentieth`);
+    const next = named(page, 'season-continue');
+    while (!/итогам/i.test(await next.innerText())) await tap(next);
+    await toSee(page);
+    await touch(page, next);
+    await page.waitForTimeout(400);
+    await sees(page, 'В межсезонье');
+  },
+
+  'what he has opened stays open': async ({ page, address }) => {
+    await open(page, `${address}/?page=contract&day=twentieth`);
+    const fold = page.locator('.foldout__header:visible').last();
+    await touch(page, fold);
+    await page.waitForTimeout(400);
+    expect(await fold.getAttribute('aria-expanded') === 'true', 'it is closed again');
+  },
+
+  'a project that he begins takes no evening yet': async ({ page, address }) => {
+    await open(page, `${address}/?page=projects&day=second`);
+    await tap(named(page, 'project-parents'));
+    await toSee(page);
+    const ticket = page.locator('.card__move:visible');
+    await touch(page, ticket);
+    await page.waitForTimeout(400);
+    expect(/обсудить/i.test(await ticket.innerText()), 'the next step is taken, too');
+  },
+
+  'the second award is seen': async ({ page, address }) => {
+    await open(page, `${address}/?page=award-notice&day=twentieth`);
+    await touch(page, named(page, 'award-next'));
+    await page.waitForTimeout(400);
+    await sees(page, '2 ИЗ 2');
+  },
+
   'a skill that was bought stays in the match': async ({ page, address }) => {
     await open(page, `${address}/?page=training&day=twentieth`);
     await tap(page.locator('.tab:visible', { hasText: 'Навыки' }));
@@ -67,4 +110,52 @@ for (const motion of ['no-preference', 'reduce'])
         await open(given.page, given.address);
       }
     };
+
+steps['who types writes over what the game has drawn, and never over his own'] = async ({ page, address }) => {
+  await open(page, `${address}/?page=creation?player`);
+  const write = async (name, text) => {
+    await toSee(page);
+    await touch(page, named(page, name), 1);
+    await toSee(page);
+    await page.keyboard.type(text);
+    return named(page, name).inputValue();
+  };
+  for (const [name, first, then] of [['first-name', 'Luk', 'a'], ['last-name', 'Veresov', 'a'], ['shirt-number', '2', '7']]) {
+    const written = await write(name, first);
+    expect(written === first, `${name}: "${written}"`);
+    await page.keyboard.press('Enter');
+    const own = await write(name, then);
+    expect(own.length === first.length + 1, `${name}: of his own is left "${own}"`);
+  }
+};
+
+steps['two fingers enlarge the hub and what lies over it'] = async ({ page, address }) => {
+  await open(page, `${address}/?page=match`);
+  const browser = await page.context().newCDPSession(page);
+  const { width, height } = page.viewportSize();
+  const send = (type, ...apart) => browser.send('Input.dispatchTouchEvent', {
+    type, touchPoints: apart.map((way, id) => ({ id, x: width / 2, y: height * .7 + way })),
+  });
+  const pinch = async (from, to) => {
+    await send('touchStart', -from);
+    await send('touchStart', -from, from);
+    for (let apart = from; apart !== to; apart += Math.sign(to - from) * 5) {
+      await send('touchMove', -apart, apart);
+      await page.waitForTimeout(16);
+    }
+    await send('touchEnd');
+    await toSee(page);
+    return page.evaluate(() => visualViewport.scale);
+  };
+  const enlarges = async (where) => {
+    expect(await pinch(40, 100) > 1.5, `${where} stays as it is`);
+    expect(await pinch(150, 20) === 1, `${where} stays enlarged`);
+  };
+  await enlarges('the hub');
+  await tap(named(page, 'pause-open'));
+  await toSee(page);
+  await enlarges('the pause');
+  expect(await page.locator('.sheet').count(), 'the pause has gone');
+};
+
 await flow(steps, 'build/dev-site');

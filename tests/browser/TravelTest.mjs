@@ -59,6 +59,13 @@ await flow({
     expect(await seasonOf(page) === 4, 'his answer came to nothing');
   },
 
+  'a file that does not come from its cloud is not called damaged': async ({ page }) => {
+    await toTravel(page);
+    await page.evaluate(() => { Blob.prototype.arrayBuffer = async () => { throw new DOMException('', 'NotReadableError'); }; });
+    await receive(page, Buffer.from('Brisola 1'));
+    await page.getByText('brisola.txt — файл не читается').waitFor();
+  },
+
   'a full phone says so, and nothing gives way': async ({ browser, address }) => {
     // Browsers pack what they store: only chance takes room.
     const now = Math.floor(Date.now() / 1000), fat = { ...career(9, now - 100), fat: randomBytes(2e6).toString('base64') };
@@ -107,5 +114,10 @@ await flow({
     await tap(page, 'offer-take');
     await page.waitForSelector('[data-name="menu-continue"]');
     expect(await seasonOf(page) === 1, 'the career has not come');
+
+    await toTravel(page);
+    await page.evaluate(async () => (await navigator.storage.getDirectory()).removeEntry('cloud', { recursive: true }));
+    await tap(page, 'cloud-download');
+    await page.getByText('проверь папку').waitFor();
   },
 });

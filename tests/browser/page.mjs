@@ -24,8 +24,8 @@ export async function serve(folder = 'build/site') {
 export const launch = () => chromium.launch({ executablePath });
 const withFolders = new Set();
 // A browser with a folder of its own, which outlives it: private windows keep nothing on the disk.
-export async function openBrowser(folder) {
-  const context = await chromium.launchPersistentContext(folder, { executablePath, locale: 'ru-RU' });
+export async function openBrowser(folder, settings = {}) {
+  const context = await chromium.launchPersistentContext(folder, { executablePath, locale: 'ru-RU', ...settings });
   withFolders.add(context);
   return context;
 }

@@ -236,12 +236,11 @@ void Scenes(const Stand& stand) {
     duel(0xD92F16, "", false, false);
     duel(0x5FB8F2, "Дерби", true, false);
     duel(0xF4F4F6, "Финал", false, true);
-    stand.page.NewLabel("gallery__title", "Меню, заставка, фон матча");
+    stand.page.NewLabel("gallery__title", "Меню, заставка");
     Element& menu = stand.page.New("gallery__stage gallery__stage--menu");
     Element& art = menu.New("mm__kit");
     art.New<MenuAtmosphere>(art).SetActive(true);
     stand.page.New("gallery__stage").New<LadderBackdrop>();
-    stand.page.New("gallery__stage").New<MatchHubBackdrop>();
     stand.page.NewLabel("gallery__title", "Подпись");
     stand.page.New<SignaturePad>();
 }

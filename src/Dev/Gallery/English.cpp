@@ -179,7 +179,7 @@ constexpr struct {
     {"Стадион, матч, дерби, финал", "Stadium, match, derby, final"},
     {"Дерби", "Derby"},
     {"Финал", "Final"},
-    {"Меню, заставка, фон матча", "Menu, cover, match background"},
+    {"Меню, заставка", "Menu, cover"},
     {"Ситуации", "Situations"},
     {"Дома и машины", "Homes and cars"},
 };

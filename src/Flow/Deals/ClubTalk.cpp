@@ -8,6 +8,7 @@
 #include "Deals/WageService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
+#include "Flow/Deals/Window.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Dates.h"
 #include "Platform/Rounding.h"
@@ -26,13 +27,13 @@ bool ClubInCrisis(const Career& career) {
         ClubFinanceService::Level(career.data.world, career.state.clubId));
 }
 bool LoanHintDue(Career& career) {
-    return ClubTalkService::LoanHintDue(career.hero, career.state, CalendarDate(career));
+    return ClubTalkService::LoanHintDue(career.hero, career.state, TodaySaturday(career));
 }
 std::string AfterLoan(const Career& career) {
     const std::string last = LastSeasonNote(career);
     return !last.empty() || career.state.loanParentSeasonsLeft > 1
                ? last
-               : std::string(L::T("После аренды выберешь, где играть"));
+               : std::string(L::T("После аренды выберешь, где играть."));
 }
 float TalkChance(Career& career, Request request, Tone tone) {
     return ClubTalkService::Chance(request, MarketOf(career), tone);
@@ -47,7 +48,8 @@ std::vector<ClubTalkService::Factor> TalkFactors(Career& career, Request request
 std::string TalkToClub(Career& career, Request request, Tone tone) {
     if (!CanTalkToClub(career) || !ClubTalkService::ToneAvailable(tone, career.state) ||
         ClubTalkService::IsGranted(request, career.state) ||
-        (request == Request::Contract && ClubInCrisis(career)))
+        (request == Request::Contract && ClubInCrisis(career)) ||
+        (request == Request::Loan && LoansOver(career)))
         return {};
     std::string line =
         ClubTalkService::Apply(request, MarketOf(career), tone, career.random.NextDouble());

@@ -9,6 +9,7 @@
 #include "Flow/Week/Dates.h"
 #include "Hero/CoachCallService.h"
 #include "Hero/CoachService.h"
+#include "Hero/PeopleMemory.h"
 #include "Platform/Lists.h"
 
 namespace GameFlow {
@@ -31,9 +32,8 @@ std::optional<CoachCallState> TryCoachCall(Career& career, std::vector<ContractO
         TransferService::PreContractOpen(state, TodaySaturday(career), IsOffseason(career)) ||
         !CoachCallService::Due(state, state.season, career.random.NextDouble()))
         return {};
-    const PersonMemory* coach = CoachCallService::Caller(state, [&](const std::string& clubId) {
-        return CoachService::ForClub(clubId, state.season, NameBankOfClub(career, clubId)).name;
-    });
+    const PersonMemory* coach = CoachCallService::Caller(
+        state, [&](const std::string& clubId) { return CoachOfClub(career, clubId).name; });
     if (!coach) return {};
     const std::string clubId = ClubHeWouldLead(career, *coach, offers);
     if (clubId.empty()) return {};
@@ -46,11 +46,13 @@ std::optional<CoachCallState> TryCoachCall(Career& career, std::vector<ContractO
     return CoachCallState{clubId, coach->clubId, coach->name, coach->bias, state.season};
 }
 
-CoachState CoachOfClub(const Career& career, const std::string& clubId) {
-    const CareerState& state = career.state;
-    const auto friendly = CoachCallService::CoachFor(state, clubId, state.season);
-    return friendly ? *friendly
-                    : CoachService::ForClub(clubId, state.season, NameBankOfClub(career, clubId));
+CoachState CoachOfClub(const Career& career, const std::string& clubId, bool nextSeason) {
+    const int season = career.state.season + nextSeason;
+    const CoachState coach =
+        CoachCallService::CoachFor(career.state, clubId, season)
+            .value_or(CoachService::ForClub(clubId, season, NameBankOfClub(career, clubId)));
+    const PersonMemory* heir = PeopleMemory::SuccessorOf(career.state, coach.name, clubId);
+    return heir ? CoachState{heir->name, heir->bias, heir->toSeason, 0} : coach;
 }
 
 }  // namespace GameFlow

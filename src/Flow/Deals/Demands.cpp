@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
 #include "Deals/DemandCatalogue.h"
 #include "Deals/DemandService.h"
@@ -22,6 +23,7 @@
 #include "Platform/Text.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
+#include "Season/NationalSchedule.h"
 #include "Season/SeasonService.h"
 
 namespace GameFlow {
@@ -39,12 +41,7 @@ int CupRoundsBehind(const Career& career, const CupState& cup) {
 
 // Strong clubs wait for a later round.
 int CupRoundsAhead(const Career& career, const CupState& cup) {
-    if (!Contains(cup.clubIds, career.state.clubId))
-        return std::max(0, cup.TotalRounds() - CupRoundsBehind(career, cup));
-    int rounds = 1;
-    for (size_t clubs = cup.clubIds.size(); clubs > 3; clubs /= 2)
-        ++rounds;
-    return std::max(0, rounds - std::max(0, cup.round));
+    return std::max(0, cup.TotalRounds() - CupRoundsBehind(career, cup));
 }
 
 const CupState* NationalCupOfPlayer(const Career& career) {
@@ -100,10 +97,19 @@ bool PlaysForCountry(const Career& career) {
             }));
 }
 
+// This season.
+int CountryMatchesLeft(const Career& career) {
+    const auto matches = NationalSchedule::Season(career.data.national, career.data.world,
+                                                  career.state.countryId, career.state.season);
+    return static_cast<int>(std::count_if(matches.begin(), matches.end(),
+                                          [](const auto& match) { return !match.played; }));
+}
+
 DemandContext DemandContextNow(const Career& career) {
     DemandContext season;
     const CareerState& state = career.state;
-    season.inNationalSquad = PlaysForCountry(career);
+    const int mostCaps = career.content.balance.demandNationalCaps + 1;  // that a club asks for
+    season.inNationalSquad = PlaysForCountry(career) && CountryMatchesLeft(career) >= mostCaps;
     season.beforePeak = AgingService::BeforePeak(career.hero, career.content.balance);
     season.seasonMatches = std::max(
         1, IsOffseason(career) ? SeasonWeeks(career) : SeasonWeeks(career) + 1 - state.matchWeek);
@@ -205,7 +211,8 @@ int LeagueRoundsLeft(const Career& career) {
 }
 
 DemandService::ClubAhead AheadOfClub(const Career& career) {
-    DemandService::ClubAhead ahead{.cup = NationalCupOfPlayer(career) != nullptr};
+    DemandService::ClubAhead ahead{.cup = NationalCupOfPlayer(career) != nullptr,
+                                   .ofCountry = CountryMatchesLeft(career)};
     const bool open =
         career.state.playoff.active || FirstOf(career.data.world.cups, [&](const CupState& cup) {
             return CupService::IsInCup(&cup, career.state.clubId);

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "Core/L.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/InterestService.h"
 #include "Deals/PeopleResults.h"
 #include "Deals/TransferService.h"
@@ -12,7 +13,9 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/SeasonEnd/Ending.h"
+#include "Flow/Week/Dates.h"
 #include "Platform/Lists.h"
+#include "Season/CalendarService.h"
 
 namespace GameFlow {
 
@@ -87,9 +90,16 @@ static std::string Told(Career& career, std::string line) {
     return line;
 }
 
+// The club makes up its mind at the end of a later week, when the window may be over.
+static bool WindowLastsUntilItAnswers(Career& career) {
+    const int weeks = std::max(1, career.content.balance.interestAnswerWeeks);
+    return TransferWindowOpen(career) &&
+           CalendarService::TransferWindowOpen(AddDays(TodaySaturday(career), 7 * (weeks - 1)));
+}
+
 std::string RespondToInterest(Career& career, const std::string& clubId) {
-    return Told(career,
-                InterestService::Respond(MarketOf(career), clubId, TransferWindowOpen(career)));
+    return Told(career, InterestService::Respond(MarketOf(career), clubId,
+                                                 WindowLastsUntilItAnswers(career)));
 }
 std::string DeclineInterest(Career& career, const std::string& clubId) {
     std::string answer = InterestService::Decline(MarketOf(career), clubId);

@@ -98,7 +98,7 @@ std::string DemandsOf(const Career& career, const ContractOffer& offer) {
 
 std::string CoachOf(const Career& career, const ContractOffer& offer) {
     if (offer.isRenewal) return L::T("тот же, что сейчас");
-    const CoachState coach = CoachOfClub(career, offer.clubId);
+    const CoachState coach = CoachOfClub(career, offer.clubId, offer.isPreContract);
     return coach.name + " — " + CoachService::BiasTitle(coach.bias);
 }
 
@@ -121,7 +121,7 @@ std::vector<OfferSummary::Row> TermsOf(const Career& career, const ContractOffer
     };
     if (std::string last = LastDayOf(career, offer); !last.empty())
         terms.push_back({L::T("Доиграешь"), std::move(last), true});
-    if (TransferFeeService::IsPaid(offer) && offer.transferFee >= 1)
+    if (!offer.isLoan && !offer.isPreContract && offer.transferFee >= 1)
         add(L::T("Трансфер"), Money::Format(offer.transferFee));
     if (auto lower = LowerWage(career, offer)) terms.push_back(*std::move(lower));
     if (offer.usesRole) add(L::T("Роль"), SquadPromiseService::RoleTitle(offer.role));
@@ -140,7 +140,7 @@ std::vector<OfferSummary::Row> TermsOf(const Career& career, const ContractOffer
     return terms;
 }
 
-// What his position is paid for comes first, then the clauses of this offer.
+// What his position is paid for comes first, then the other clauses of this offer.
 std::vector<OfferSummary::Row> BonusesOf(const Career& career, const ContractOffer& offer) {
     const std::string& position = career.hero.positionId;
     const bool inEurope = career.World().InEurope(offer.clubId);
@@ -156,10 +156,14 @@ std::vector<OfferSummary::Row> BonusesOf(const Career& career, const ContractOff
                     {Money::Format(clause.amount) + " · " + RoleBonusText::Title(clause, inEurope),
                      RoleBonusText::Condition(clause, position)});
     };
+    const auto addGoals = [&] {
+        if (!offer.isLoan) add("{0} за гол", offer.goalBonus);
+    };
     addClauses(true);
     if (main == BonusKind::Assist) add("{0} за передачу", offer.assistBonus);
-    if (!offer.isLoan) add("{0} за гол", offer.goalBonus);
+    if (main == BonusKind::Goal) addGoals();
     addClauses(false);
+    if (main != BonusKind::Goal) addGoals();
     add("{0} за матч", offer.matchBonus);
     add("{0} за трофей", offer.trophyBonus);
     if (!offer.isLoan) add("бонус за подпись {0}", offer.signingBonus);

@@ -33,15 +33,21 @@ int LoanRefusalCost(const Career& career) {
     return OriginService::LoanRefusalTrust(PlayerOrigin(career), career.state);
 }
 
+// Who was bought for his place, what came back of his money: he reads it after his answer.
+static bool IsNewsAtHisClub(const ReportLine& line) {
+    return line.ofInterest || (line.kind == LineKind::Week && line.tone != LineTone::Plain);
+}
+
 // What he has decided comes first. Beside it stays how his country has played, for offers come in
-// the middle of a tournament, too, and who else follows him if he stays.
+// the middle of a tournament, too, and, if he stays, who else follows him and what is new.
 static void ShowAnswer(Career& career, const std::vector<std::string>& lines, bool moves) {
     ReportLines before = std::exchange(career.state.lastReport, {});
     for (const std::string& line : lines)
         career.AddToReport(LineKind::Event, line);
     for (ReportLine& line : before) {
-        if (line.kind == LineKind::National || (line.ofInterest && !moves))
-            career.state.lastReport.push_back(std::move(line));
+        if (line.kind != LineKind::National && (moves || !IsNewsAtHisClub(line))) continue;
+        ReportLines& report = career.state.lastReport;
+        report.insert(line.forcedSale ? report.begin() : report.end(), std::move(line));
     }
     career.Save();
     ShowCareer(career);
@@ -105,10 +111,12 @@ void LoseOffer(Career& career, int index) {
     state.offers.Withdraw(static_cast<size_t>(index));
 }
 
-static std::string StayLine(const Career& career, int loanCost) {
-    const std::string line = L::T(CalendarService::IsDeadlineWeek(TodaySaturday(career))
-                                      ? "Ты остался в клубе — окно закрылось без тебя."
-                                      : "Ты остался в клубе — эти предложения отклонены.");
+static std::string StayLine(const Career& career, bool onlyRenewals, int loanCost) {
+    const std::string line =
+        L::T(onlyRenewals ? "Ты остался на прежних условиях — контракт не пересматривали."
+             : CalendarService::IsDeadlineWeek(TodaySaturday(career))
+                 ? "Ты остался в клубе — окно закрылось без тебя."
+                 : "Ты остался в клубе — эти предложения отклонены.");
     return loanCost < 1 ? line
                         : line + " " +
                               L::F("Тренер просил поехать в аренду и запомнил отказ: доверие −{0}.",
@@ -127,10 +135,7 @@ void DeclineOffers(Career& career) {
                             std::none_of(waiting.begin(), waiting.end(),
                                          [](const auto& offer) { return offer.isRenewal; });
     const int loanCost = LoanRefusalCost(career);
-    const std::string line =
-        state.offers.pendingRaise && onlyRenewals
-            ? std::string(L::T("Ты остался на прежних условиях — контракт не пересматривали."))
-            : StayLine(career, loanCost);
+    const std::string line = StayLine(career, onlyRenewals, loanCost);
     LeaveOffers(career);
     TrustService::Shift(state, {.coach = -loanCost});
     if (!ownersWait) state.offers.pendingRaise = false;

@@ -2,6 +2,7 @@
 #include "Flow/Deals/Signing.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
@@ -23,6 +24,7 @@
 #include "Deals/WageDelayService.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
+#include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/CoachCall.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Market.h"
@@ -70,20 +72,27 @@ bool IsAbroadMove(const Career& career, const std::string& clubId) {
     return !from || !to || from->id != to->id;
 }
 
-std::optional<Voice> FamilyOnMove(const Career& career, const std::string& clubId) {
-    const bool homeward = career.World().CountryOfClub(clubId) == HomeCountry(career);
-    return RelationsService::VoiceOnMove(
-        career.hero.relations, IsAbroadMove(career, clubId), homeward, career.state.season,
-        GameCalendar::TodayOf(&career.state), PlayerOrigin(career));
+static bool IsHomeward(const Career& career, const std::string& clubId) {
+    return career.World().CountryOfClub(clubId) == HomeCountry(career);
 }
 
+std::optional<Voice> FamilyOnMove(const Career& career, const std::string& clubId) {
+    return RelationsService::VoiceOnMove(
+        career.hero.relations, IsAbroadMove(career, clubId), IsHomeward(career, clubId),
+        career.state.season, GameCalendar::TodayOf(&career.state), PlayerOrigin(career));
+}
+
+// Whoever comes home from abroad goes far from nobody.
+static bool TakesHimAway(const Career& career, const std::string& clubId) {
+    return IsAbroadMove(career, clubId) && !IsHomeward(career, clubId);
+}
 static void MoveAway(const Career& career, const std::string& clubId, RelationsState& relations) {
     RelationsService::OnTransfer(relations, GameCalendar::TodayOf(&career.state),
-                                 IsAbroadMove(career, clubId),
+                                 TakesHimAway(career, clubId),
                                  OriginService::AbroadMovePenalty(PlayerOrigin(career)));
 }
 std::string DistanceOfMove(const Career& career, const std::string& clubId) {
-    if (!IsAbroadMove(career, clubId)) return {};
+    if (!TakesHimAway(career, clubId)) return {};
     RelationsState moved = career.hero.relations;
     MoveAway(career, clubId, moved);
     const std::string change = RelationsService::ChangeText(career.hero.relations, moved);
@@ -278,12 +287,14 @@ void BeginAnew(Career& career, Signature& signature) {
     PlayerState& hero = career.hero;
     TrustService::ResetForNewClub(state, hero);
     OriginService::OnSigned(PlayerOrigin(career), hero, state, true);
+    TrustService::ForgetLastWeek(state);  // so he is met
     MoraleService::Shift(
         hero, -OriginService::LeaveHomeMorale(PlayerOrigin(career), hero, signature.fromClubId));
     CaptainService::ResetForNewClub(state);
     if (signature.againstClub)
         signature.Tell(ReleaseFeeService::ApplyForcedExit(hero, state, career.content.balance));
     InterestService::ResetForNewClub(state);
+    state.lastRequestSeason = 0;  // he hasn't talked to this one yet
     state.clubArrivalDay = GameCalendar::TodayOf(&state);
 }
 
@@ -336,8 +347,9 @@ void ClearTable(Career& career, Signature&) {
     RefreshSquadRole(career);
 }
 
+// Who comes as a season closes hears them in the camp, like everybody.
 void HearDemands(Career& career, Signature& signature) {
-    signature.Tell(RollDemandSet(career));
+    if (!GameCalendar::SeasonCloses(career.state)) signature.Tell(RollDemandSet(career));
 }
 
 void TellFans(Career& career, Signature& signature) {
@@ -358,9 +370,10 @@ std::string Headline(const Career& career, const Signature& signature, const std
     const std::string club = career.World().ClubName(state.clubId);
     const std::string division = career.World().DivisionName(state.leagueId);
     const std::string wage = Money::PerWeek(state.wagePerWeek);
-    if (const std::string last = LastSeasonNote(career); signature.offer.isLoan && !last.empty())
-        return L::F("Аренда в «{0}» ({1}) до конца сезона: {2}.", club, division, wage) + " " +
-               last;
+    if (signature.offer.isLoan && !AfterLoan(career).empty())  // it is over with his contract
+        return Text::Sentences(
+            {L::F("Аренда в «{0}» ({1}) до конца сезона: {2}.", club, division, wage),
+             LastSeasonNote(career)});
     if (signature.offer.isLoan)
         return L::F("Аренда в «{0}» ({1}) до конца сезона: {2}. В межсезонье ты вернёшься в «{3}».",
                     club, division, wage, career.World().ClubName(state.loanParentClubId));
@@ -416,6 +429,18 @@ std::vector<std::string> SignContract(Career& career, const ContractOffer& offer
 
 // ---- The way back ----
 
+// What he earned elsewhere counts there. Here everybody knows his name; a coach who thought well of
+// him still does, and one who didn't gives him a new chance.
+static void ForgetLoan(CareerState& state, const PlayerState& hero) {
+    TrustService::ResetForNewClub(state, hero);
+    for (const PersonMemory& person : state.people)
+        if (person.role == PersonRole::Coach && person.clubId == state.clubId &&
+            person.name == state.coach.name)
+            TrustService::Shift(state,
+                                {std::max(0, person.trustAtParting - state.coachTrust), 0, 0});
+    TrustService::ForgetLastWeek(state);  // so he has thought all the time
+}
+
 std::vector<std::string> ReturnFromLoan(Career& career) {
     CareerState& state = career.state;
     if (!LoanContractService::OnLoan(state)) return {};
@@ -424,10 +449,11 @@ std::vector<std::string> ReturnFromLoan(Career& career) {
     LoanContractService::Restore(state);
     state.interestDeclined.clear();  // clubs that didn't wait for the end of his loan
     state.leagueId = LeagueIdOfClub(career, state.clubId);
-    DemandService::OnContractSigned(state, DemandLevel::None, 0);
+    DemandService::OnContractSigned(state, std::exchange(state.loanParentDemand, DemandLevel::None),
+                                    std::exchange(state.loanParentPremium, 0));
     CaptainService::ResetForNewClub(state);
-    career.hero.social.firstGoalDue = false;
     MeetPeople(career);  // they know him already; whether his rival stays, the summer decides
+    ForgetLoan(state, career.hero);
     std::vector<std::string> told = {L::F("Аренда в «{0}» закончилась — ты вернулся в «{1}».",
                                           career.World().ClubName(loanClubId),
                                           career.World().ClubName(state.clubId))};

@@ -28,7 +28,8 @@ BrandMarket BrandsOf(Career& career) {
             PlayerPosition(career),
             PlayerOrigin(career),
             career.content.balance,
-            [&career](int64_t gross) { return TakeEndorsement(career, gross); }};
+            [&career](int64_t gross) { return TakeEndorsement(career, gross); },
+            career.World().Strength(career.state.clubId)};
 }
 
 int64_t BrandWeekly(const Career& career) {
@@ -44,7 +45,8 @@ ReportLines SponsorWeek(Career& career, int today) {
     const auto& pool = career.content.sponsors;
     SponsorEffects::WeeklyTrust(career.hero, pool, career.state, career.content.balance);
     ReportLines news = SponsorYear::Turn(BrandsOf(career), today);
-    Tell(news, LineKind::Week, SponsorEffects::RollShoot(career.hero, pool, career.random));
+    if (career.data.national.tournamentId.empty())  // else he is far away, between two matches
+        Tell(news, LineKind::Week, SponsorEffects::RollShoot(career.hero, pool, career.random));
     return news;
 }
 

@@ -47,13 +47,21 @@ bool TransferWindowOpen(Career& career) {
 std::string WindowLine(Career& career) {
     return DeadlineLabels::Window(WindowDay(career));
 }
-bool LastWindowOver(const Career& career, bool forLoan) {
+static bool WinterIsOver(const Career& career, Date day) {
+    return GameCalendar::SecondHalfOfSeason(day, IsOffseason(career)) &&
+           day > CalendarService::WinterEnd(YearOf(day));
+}
+bool LastWindowOver(const Career& career) {
     const Date today = GameCalendar::FromDay(GameCalendar::CalendarDayOf(career.state));
-    const bool hasMoved =  // once a season
-        !forLoan && career.state.lastTransferSeason == career.state.season;
+    const bool hasMoved = career.state.lastTransferSeason == career.state.season;  // once a season
     return AgingService::InLastSeason(career.hero, career.content.balance) &&
-           (hasMoved || (GameCalendar::SecondHalfOfSeason(today, IsOffseason(career)) &&
-                         today > CalendarService::WinterEnd(YearOf(today))));
+           (hasMoved || WinterIsOver(career, today));
+}
+bool LoansOver(const Career& career) {
+    const Date nextOffers = AddDays(TodaySaturday(career), 7);
+    return (career.state.contractSeasonsLeft < 2 ||
+            AgingService::InLastSeason(career.hero, career.content.balance)) &&
+           WinterIsOver(career, nextOffers);
 }
 
 // 0 while no window is open.
@@ -219,18 +227,21 @@ ReportLines CloseWindow(Career& career) {
     const bool summer = CalendarService::SummerWindowOpen(today);
     // Who had moved already could not be sold yet.
     const bool forSale = state.transferListed && state.lastTransferSeason != state.season;
-    const bool inVain = (forSale || state.loanApproved) && !state.hasPreContract &&
-                        !LoanContractService::OnLoan(state) && state.offers.pending.empty() &&
-                        !InterestService::HasTurnedDownOffers(state);
+    const bool stays = !state.hasPreContract && !LoanContractService::OnLoan(state) &&
+                       state.offers.pending.empty();
+    const bool isTakenOff = summer && forSale && stays;
+    const bool inVain =
+        (forSale || state.loanApproved) && stays && !InterestService::HasTurnedDownOffers(state);
     if (summer) {
         state.loanApproved = false;
         if (state.lastTransferSeason != state.season) state.transferListed = false;
     }
-    if (!inVain) return {};
-    return {OfInterest(L::T(summer && forSale
-                                ? "Окно закрывается: за тобой никто не пришёл, и с трансфера "
-                                  "тебя сняли."
-                                : "Окно закрывается: за тобой никто не пришёл."))};
+    if (!inVain && !isTakenOff) return {};
+    return {
+        OfInterest(L::T(!inVain ? "Окно закрывается, и с трансфера тебя сняли."
+                        : isTakenOff ? "Окно закрывается: за тобой никто не пришёл, и с трансфера "
+                                       "тебя сняли."
+                                     : "Окно закрывается: за тобой никто не пришёл."))};
 }
 
 ReportLines RollTransferWindow(Career& career) {
@@ -246,10 +257,11 @@ ReportLines RollTransferWindow(Career& career) {
     if (firstRoll) {
         if (window == WinterWindow) news = ReviewDemands(career);
         const bool owed = state.demand.rivalOwed;
-        Tell(news, LineKind::Week, owed ? BringRival(career, window) : RivalLeaves(career));
+        Tell(news, LineKind::Week, owed ? BringRival(career, window) : RivalLeaves(career),
+             owed ? LineTone::Bad : LineTone::Good);
     }
     if (!state.hasPreContract) {
-        Tell(news, LineKind::Week, ListUnwanted(career));
+        Tell(news, LineKind::Week, ListUnwanted(career), LineTone::Bad);
         const ReportLines offers = LayOffersOnTable(career, window);
         news.insert(news.end(), offers.begin(), offers.end());
     }

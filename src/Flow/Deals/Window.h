@@ -20,8 +20,9 @@ ReportLines CloseWindow(Career& career);
 // Open to him: the first offers come on the eve of a window.
 bool TransferWindowOpen(Career& career);
 std::string WindowLine(Career& career);  // until when; empty when it isn't open
-// He will be too old for the next one. Who has moved this season may still go on loan.
-bool LastWindowOver(const Career& career, bool forLoan = false);
+bool LastWindowOver(const Career& career);  // he will be too old for the next one
+// Nobody can borrow him any more: before the next window his contract ends, or his career.
+bool LoansOver(const Career& career);
 
 // Agrees with his club on the fees of the offers, and asks it whether it would let him go. The
 // lines tell of clubs that can't pay: their offers are gone.

@@ -53,7 +53,7 @@ public:
           hero(career.hero),
           state(career.state),
           forCountry(match.ForCountry()),
-          preseason(match.friendly && !forCountry) {}
+          preseason(match.Preseason()) {}
 
     // ---- The lists: a rule about every match is a line in one of them ----
 
@@ -68,8 +68,8 @@ public:
     void ChangeHero() {
         SceneMemory::Remember(hero.recentScenes, result.scenes);
         SceneMemory::RememberLines(hero.recentLines, result.told);
-        if (preseason) return TakePreseason();
         PenaltyService::ApplyResult(hero, result.penaltyHistory);
+        if (preseason) return TakePreseason();
         CareerProgression::ApplyMatchResult(hero, {result, match.competition}, config,
                                             PlayerOrigin(career), PlayerPosition(career));
         CreditTrainer();

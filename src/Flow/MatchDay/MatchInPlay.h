@@ -22,5 +22,6 @@ struct MatchInPlay {
     bool starts = true, farewell = false;
 
     bool ForCountry() const { return competition == MatchCompetition::National; }
+    bool Preseason() const { return friendly && !ForCountry(); }
     bool League() const { return competition == MatchCompetition::League && !friendly && !playoff; }
 };

@@ -83,9 +83,10 @@ void SetHero(Career& career, MatchSetup& setup) {
     setup.perks = PerkService::Collect(hero, career.content.perks, config);
     setup.formPenalty = 1 - InjuryFormService::MatchMultiplier(hero, config);
     setup.injuryRiskMultiplier =
-        LifestyleService::InjuryRiskMultiplier(hero, career.content.lifestyle) *
-        EnergyService::StrainInjuryMultiplier(career.state);
-    setup.originInjuryMultiplier = OriginService::InjuryMultiplier(origin, hero);
+        LifestyleService::InjuryRiskMultiplier(hero, career.content.lifestyle);
+    // Not above: what helps him can only lower the risk.
+    setup.originInjuryMultiplier = OriginService::InjuryMultiplier(origin, hero) *
+                                   EnergyService::StrainInjuryMultiplier(career.state);
     setup.yellowCardMultiplier = OriginService::YellowCardMultiplier(origin);
     setup.energyDrainMultiplier = EnergyService::DrainMultiplier(hero, config, origin);
     setup.energyFloorLift =

@@ -23,6 +23,7 @@
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "Platform/Hash.h"
+#include "Platform/Text.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/NationalCampaigns.h"
@@ -140,6 +141,16 @@ std::string NationalTournamentTitle(const Entry& entry) {
     if (!def) return L::T("турнир");
     return NamePackService::Resolve(def->id, def->displayName) + " " +
            std::to_string(NationsService::FinalsYear(entry.finalsSeason));
+}
+
+std::string PendingNationalTitle(const Career& career) {
+    if (!career.data.national.MatchPending()) return {};
+    if (const CupState* cup = PlayerNationCup(career)) {
+        const std::string title = WorldContext::NationCupTitle(cup);
+        return cup->inGroupStage ? title : title + " · " + CupService::StageName(cup);
+    }
+    const auto match = CurrentNationalMatch(career);
+    return match ? Text::UpperFirst(NationalSchedule::Label(*match)) : "";
 }
 
 // "Лига наций, лига A, группа 2"

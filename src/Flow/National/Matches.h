@@ -30,6 +30,8 @@ std::optional<Date> SummerNationalDate(const Career& career);
 
 // "Чемпионат Европы 2028"
 std::string NationalTournamentTitle(const NationalSchedule::Entry& entry);
+// Of the match that waits for him, "Отбор · Чемпионат мира 2030"; empty without one.
+std::string PendingNationalTitle(const Career& career);
 // `decided` is how a tie was, empty for a match of a group.
 void TellNationalScore(Career& career, const std::string& title, const std::string& opponentId,
                        const MatchResult& result, const std::string& decided);

@@ -8,6 +8,7 @@
 #include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/Names.h"
 #include "Flow/National/Matches.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/AgingService.h"
 #include "Hero/InjuryService.h"
@@ -81,6 +82,11 @@ static std::optional<NationalSchedule::Entry> NextOfCountry(const Career& career
 bool KnockoutIsNext(const Career& career) {
     const auto next = NextOfCountry(career);
     return next && next->tie;
+}
+
+bool TournamentIsNext(const Career& career) {
+    return !career.data.national.tournamentId.empty() ||
+           (!IsOffseason(career) && !NextOfCountry(career) && TournamentAhead(career));
 }
 
 bool MissesNextForCountry(const Career& career) {

@@ -30,6 +30,7 @@ int NationalTrustRequired(const Career& career);   // to be called up
 int NationalTrustDropLevel(const Career& career);  // to stay
 NationalPlace NationalPlaceNow(const Career& career);
 bool KnockoutIsNext(const Career& career);        // for his country, between its tournaments
+bool TournamentIsNext(const Career& career);      // his farewell waits until it is over
 bool MissesNextForCountry(const Career& career);  // hurt or banned; friendlies count no ban
 bool SaysFarewellNext(const Career& career);      // who has announced it
 // Who goes to a tournament is named before it: a call in those weeks would lead to no match.

@@ -90,15 +90,21 @@ void ForgetLostTournament(Career& career) {
 
 // ---- How it ended for him ----
 
+// Who lies hurt all summer stays at home.
+static bool HasPlayedThere(const NationalState& national) {
+    return national.caps > national.tournamentStartCaps;
+}
+
 static void Remember(Career& career, const CupState& cup, std::string_view result, bool won,
                      bool semiFinal) {
     NationalState& national = career.data.national;
     national.tournamentId.clear();
     national.pendingTournamentMatch = false;
     if (national.HasTournamentRecord(cup.cupId, cup.season)) return;
+    if (!semiFinal && NationalCoachService::Has(national)) national.coachChangeDue = true;
+    if (!HasPlayedThere(national)) return;
     ++national.tournamentsPlayed;
     national.tournamentsWon += won;
-    if (!semiFinal && NationalCoachService::Has(national)) national.coachChangeDue = true;
     NationalTournamentRecord record;
     record.tournamentId = cup.cupId;
     record.displayName = cup.displayName;
@@ -106,7 +112,7 @@ static void Remember(Career& career, const CupState& cup, std::string_view resul
     record.result = national.lastTournamentResult = NationsService::ResultKey(result);
     record.won = won;
     record.semiFinal = semiFinal;
-    record.matches = std::max(0, national.caps - national.tournamentStartCaps);
+    record.matches = national.caps - national.tournamentStartCaps;
     record.goals = std::max(0, national.goals - national.tournamentStartGoals);
     national.tournamentHistory.push_back(std::move(record));
 }
@@ -163,7 +169,9 @@ private:
         if (!cup.finished) return Out();
         if (cup.winnerId == home)
             return End("чемпион", true, true,
-                       L::F("{0} ВЫИГРАН! Ты чемпион.", WorldContext::NationCupTitle(&cup)));
+                       L::F(HasPlayedThere(career.data.national) ? "{0} ВЫИГРАН! Ты чемпион."
+                                                                 : "{0}: чемпион — {1}.",
+                            WorldContext::NationCupTitle(&cup), career.World().ClubName(home)));
         End("финалист", false, true,
             L::F("Финал проигран. Победитель — {0}.", career.World().ClubName(cup.winnerId)));
     }
@@ -220,12 +228,18 @@ static void PlayWithoutHim(Career& career, CupState& cup) {
     const auto match = his ? CupService::MatchOf(cup, career.state.countryId) : CupService::Match();
     const bool plays = static_cast<bool>(match);
     const ReportLines after = AdvanceNationCup(career, cup);
-    if (plays) career.Tell(LineKind::National, ScoreWithoutHim(career, cup, match.fixture));
+    if (plays) {
+        career.Tell(LineKind::National, ScoreWithoutHim(career, cup, match.fixture));
+        CareerProgression::ServeSuspension(career.hero, MatchCompetition::National, 1);
+    }
     career.Tell(after);
 }
 
+// Finals that a damaged save never lets end don't hold up the week.
 static void PlayFinalsTo(Career& career, CupState& cup, int day) {
-    while (NationalFinals::DayDue(cup, career.state.season, day))
+    constexpr int kMostDays = 40;
+    for (int played = 0;
+         played < kMostDays && NationalFinals::DayDue(cup, career.state.season, day); ++played)
         PlayWithoutHim(career, cup);
 }
 
@@ -320,7 +334,6 @@ void ForgetCards(Career& career, const CupState& cup) {
 }
 
 void WatchSuspended(Career& career) {
-    CareerProgression::ServeSuspension(career.hero, MatchCompetition::National, 1);
     career.Tell(LineKind::National, L::T("Дисквалификация: матч турнира ты смотрел с трибуны."));
     MissTournamentMatch(career);
     CloseDay(career, false);

@@ -57,10 +57,16 @@ bool CheckChallenge(Career& career, bool seasonBoundary) {
     return true;
 }
 
-// He is judged at the club of his next season.
+static bool IsWonInSummer(const ChallengeDef* challenge) {
+    return challenge && challenge->goal == ChallengeGoal::NationalTournament;
+}
+
+// He is judged at the club of his next season; or by his last summer, when his country has missed
+// its tournament.
 bool LosesChallenge(const Career& career, const SeasonRecord& season) {
     const ChallengeDef* challenge = ActiveChallenge(career);
     if (!challenge) return false;
+    if (IsWonInSummer(challenge)) return ChallengeTimeLeft(career) < 1 && !TournamentAhead(career);
     const auto next = CopyOf(career.state);
     CareerState& state = *next;
     state.history.push_back(season);
@@ -75,7 +81,9 @@ bool LosesChallenge(const Career& career, const SeasonRecord& season) {
 }
 
 bool OfferBreaksChallenge(const Career& career, const ContractOffer& offer) {
-    return ChallengeService::BreaksOnMoveNow(career.state, offer.clubId, offer.isLoan);
+    return offer.isPreContract
+               ? ChallengeService::BreaksOnMoveInSummer(career.state, offer.clubId)
+               : ChallengeService::BreaksOnMoveNow(career.state, offer.clubId, offer.isLoan);
 }
 std::string BreakLine(const Career& career, const ContractOffer& offer) {
     if (!OfferBreaksChallenge(career, offer)) return {};
@@ -84,10 +92,6 @@ std::string BreakLine(const Career& career, const ContractOffer& offer) {
 }
 
 // ---- Time runs out ----
-
-static bool IsWonInSummer(const ChallengeDef* challenge) {
-    return challenge && challenge->goal == ChallengeGoal::NationalTournament;
-}
 
 void EndChallengeOfSummers(Career& career) {
     if (IsWonInSummer(ActiveChallenge(career))) CheckChallenge(career, true);

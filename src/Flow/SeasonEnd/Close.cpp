@@ -40,6 +40,7 @@
 #include "Hero/ReputationService.h"
 #include "Hero/SquadService.h"
 #include "Honours/LateChapterService.h"
+#include "Match/PerkService.h"
 #include "Press/HeroPast.h"
 #include "Press/HeroPostService.h"
 #include "Press/NewsService.h"
@@ -66,6 +67,7 @@ void TakeStock(Career& career, Closing& season) {
     season.contract.leagueId = LeagueIdOfClub(career, LoanContractService::Employer(state));
     season.contract.loan = LoanBuyoutService::TakePlay(state);
     season.league = career.hero.LeagueTotals();
+    season.captain = state.captain;
     season.record = RecordOfToday(career);
     OpenSeasonReport(career, division, season.record);
 }
@@ -132,7 +134,10 @@ void TurnLeagues(Career& career, Closing& season) {
 void LookAhead(Career& career, Closing& season) {
     season.last = AgingService::InLastSeason(career.hero, career.content.balance) ||
                   LosesChallenge(career, season.record);
-    if (!season.last && QualificationService::SlotOf(career.data.world, career.state.clubId))
+    // Brands pay for a cup that he will play in.
+    const bool leaves = career.state.hasPreContract || LoanContractService::OnLoan(career.state);
+    if (!season.last && !leaves &&
+        QualificationService::SlotOf(career.data.world, career.state.clubId))
         TellSeason(career, ReportBlock::OwnSeason,
                    SponsorService::OnContinentalQualification(BrandsOf(career)));
 }
@@ -205,10 +210,10 @@ void Remember(Career& career, Closing& season) {
         own.Pair(L::T("Жёлтые карточки"), std::to_string(yellows));
 }
 
-void CloseLateChapter(Career& career, Closing&) {
+void CloseLateChapter(Career& career, Closing& season) {
     TellSeason(career, ReportBlock::OwnSeason,
                LateChapterService::SeasonEnd(career.hero, career.state, career.data.national,
-                                             career.state.history.back()));
+                                             career.state.history.back(), season.captain));
 }
 
 void Age(Career& career, Closing&) {
@@ -225,6 +230,10 @@ void Age(Career& career, Closing&) {
     }
     if (const int now = HeroOvr(career); now != before)
         TellSeason(career, ReportBlock::OwnSeason, L::F("OVR был {0}, стал {1}.", before, now));
+    if (PerkService::ActiveCount(hero) > PerkService::Slots(HeroOvr(career), config))
+        TellSeason(
+            career, ReportBlock::Next,
+            L::T("Навыков больше, чем мест: лишние перед матчем снимутся. Выбери свой набор."));
     if (AgingService::CanRetire(hero, config))
         TellSeason(career, ReportBlock::Next,
                    L::T("Завершить карьеру теперь можно в «Профиле»: «Карьера», «Конец пути». "
@@ -320,7 +329,8 @@ void OpenMarkets(Career& career, Closing& season) {
 }
 
 // Whoever has lost his challenge reads on the next page that his career ends.
-void ForgetNext(Career& career, Closing&) {
+void ForgetNext(Career& career, Closing& season) {
+    if (season.last) EndChallengeOfSummers(career);
     if (CareerEnds(career) && !career.hero.retired)
         BlockOf(career, ReportBlock::Next).entries.clear();
 }

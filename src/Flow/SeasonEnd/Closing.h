@@ -20,6 +20,7 @@ struct Closing {
     bool inStages = false;  // with two champions; the last table is that of the second
     Date lastSaturday;
     bool coachGoes = false;
+    bool captain = false;  // of the club where he ended it
     bool last = false;  // his career ends with it
     SeasonAwards awards;
     std::vector<HeroPast::Before> formerClubs;

@@ -96,6 +96,7 @@ void QueueLoanReturn(Career& career, const std::string& loanClubId, int64_t loan
     if (state.contractSeasonsLeft > 0) notice.until = ContractEndText(state);
     notice.previousWage = loanWage;
     notice.demand = state.demand.level;
+    notice.demandPremium = state.demand.premiumPerTask;
     notice.news = std::move(news);
     QueueNotice(career, std::move(notice));
 }
@@ -124,6 +125,14 @@ void OfferContracts(Career& career, std::optional<ContractOffer> buyout) {
         buyout->transferFee = 0;  // he is free
         offers.insert(0, std::move(*buyout));
     }
+    // He means to end where he began, and costs nothing now.
+    const std::string& home = career.hero.homeClubId;
+    if (state.lateGoal == LateGoal::HomeComeback && home != state.clubId &&
+        career.World().DivisionOfClub(home) &&
+        !any([&](const ContractOffer& offer) { return offer.clubId == home; })) {
+        offers.push_back(TransferService::BuildClubOffer(MarketOf(career), home));
+        offers.back().transferFee = 0;
+    }
     TellNext(career, L::T("Контракт истекает 30 июня — на столе новые предложения."));
     if (!any([](const ContractOffer& offer) { return offer.isRenewal; }) &&
         !DemandService::BlocksRenewal(state))
@@ -136,12 +145,12 @@ void OfferContracts(Career& career, std::optional<ContractOffer> buyout) {
 
 // ---- It goes on ----
 
-// A year before its end the club asks a key player to stay.
+// A year before its end the club asks a key player to stay, unless it has agreed to let him go.
 void OfferRenewal(Career& career) {
     CareerState& state = career.state;
     const HeroMarket market = MarketOf(career);
     if (state.contractSeasonsLeft != 1 || !state.offers.pending.empty() || state.hasPreContract ||
-        DemandService::BlocksRenewal(state) ||
+        state.transferListed || state.loanApproved || DemandService::BlocksRenewal(state) ||
         state.coachTrust < career.content.balance.clubRenewalTrust ||
         !TransferService::KeyPlayer(market))
         return;

@@ -4,7 +4,6 @@
 #include <optional>
 #include <utility>
 
-#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Deals/LoanContractService.h"
 #include "Flow/Career.h"
@@ -17,7 +16,9 @@
 #include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Dates.h"
+#include "Flow/Week/PassingWeek.h"
 #include "Hero/AgingService.h"
+#include "Hero/CaptainService.h"
 #include "Hero/PeopleMemory.h"
 #include "Honours/AchievementService.h"
 #include "Honours/CareerLegacy.h"
@@ -30,6 +31,8 @@
 #include "Press/SocialMessages.h"
 #include "Save/AlbumFile.h"
 #include "Save/HallOfFame.h"
+#include "Season/LeagueService.h"
+#include "Season/NationalCampaigns.h"
 #include "Season/NationsService.h"
 #include "Season/SeasonService.h"
 
@@ -66,12 +69,25 @@ std::vector<const AchievementDef*> TakeUnlocked(Career& career) {
 
 // ---- The last goal ----
 
-// In the summer after this season.
-static bool TournamentAhead(const Career& career) {
-    const auto finals = NationsService::TournamentsOfSeason(career.state.season);
+bool TournamentAhead(const Career& career) {
+    const int season = career.state.season;
+    const CountryDef* home = HomeCountry(career);
+    const auto finals = NationsService::TournamentsOfSeason(season);
     return std::any_of(finals.begin(), finals.end(), [&](const auto* one) {
-        return NationsService::InScope(*one, HomeCountry(career));
+        if (!NationsService::InScope(*one, home)) return false;
+        if (!one->hasQualifying)
+            return Contains(NationsService::CopaParticipants(career.World(), *one), home->id);
+        return !NationsService::IsOut(
+            NationalCampaigns::TablesOf(career.data.world, *one, season, season),
+            career.content.world, *one, *home);
     });
+}
+
+// It is offered as a season begins, and not again until the next one.
+static bool ArmbandAhead(const Career& career) {
+    return career.state.captainOfferDue ||
+           (IsOffseason(career) &&
+            CaptainService::Eligible(career.state, career.hero, career.content.balance));
 }
 
 std::vector<LateGoal> LateGoalsAvailable(const Career& career) {
@@ -80,7 +96,12 @@ std::vector<LateGoal> LateGoalsAvailable(const Career& career) {
     const bool isLast = AgingService::InLastSeason(career.hero, config);
     auto goals = LateChapterService::Available(career.hero, career.state, career.data.national,
                                                !isLast && TournamentAhead(career));
-    if (isLast) std::erase(goals, LateGoal::HomeComeback);  // he would have a year for it
+    // He has until the end of next season, and his club calls him when his contract is over.
+    if (isLast || career.state.contractSeasonsLeft > 2) std::erase(goals, LateGoal::HomeComeback);
+    if (!ArmbandAhead(career)) std::erase(goals, LateGoal::Captain);
+    const LeagueState* division = PlayerDivision(career);
+    if (division && LeagueService::SeasonOver(*division) && !IsOffseason(career))
+        std::erase(goals, LateGoal::HoldPlace);  // no round is left for it
     return goals;
 }
 
@@ -104,14 +125,12 @@ std::string LastSeasonNote(const Career& career) {
                 SeasonService::SeasonLabel(career.state.season));
 }
 
-// Who stops in summer, or on the day of a move, ends his career where he has played last: neither a
-// new club nor the one that had lent him out has seen him since.
+// Who stops before his first match for a new club, or for the one that had lent him out, ends his
+// career where he has played last.
 static bool StopsWherePlayedLast(Career& career) {
     CareerState& state = career.state;
     if (state.history.empty()) return false;
     const SeasonRecord& last = state.history.back();
-    const bool cameToday = state.clubArrivalDay == GameCalendar::TodayOf(&state);
-    if (!IsOffseason(career) && state.week > 1 && !cameToday) return false;
     const std::string leagueId = LeagueIdOfClub(career, last.clubId);
     if (last.clubId == state.clubId || leagueId.empty()) return false;  // an update may drop a club
     if (LoanContractService::OnLoan(state)) LoanContractService::Restore(state);
@@ -126,11 +145,13 @@ void EndCareer(Career& career) {
     TelemetryEvents::Retired(career);
     HeroPostService::OnRetire(career.data);
     PayDeferredWage(career);
-    LateChapterService::CareerEnd(career.hero, career.state, career.data.national);
+    while (!career.hero.deposits.empty())
+        ResolveDeposits(career);  // they end without him, but for him no week does any more
     career.hero.retired = true;
     CareerState& state = career.state;
     if (!StopsWherePlayedLast(career))
         PeopleMemory::OnLeaveClub(state, career.data.world, state.clubId);
+    LateChapterService::CareerEnd(career.hero, state, career.data.national);
     SocialMessages::OnLeaveClub(career.hero.social);
     state.offers.Clear();
     state.pendingEventId.clear();
@@ -156,7 +177,7 @@ void Retire(Career& career) {
 
 CareerVerdict::Result VerdictOf(const Career& career) {
     return CareerVerdict::Of(
-        CareerVerdict::Collect(career.hero, career.state, career.data.national.caps));
+        CareerVerdict::Collect(career.hero, career.state, career.data.national));
 }
 
 // Made once: the moment at which it was finished tells a card from others.

@@ -22,6 +22,8 @@ std::string CheckAchievements(Career& career);  // the line of what is new; his 
 std::vector<const AchievementDef*> TakeUnlocked(Career& career);
 
 // ---- The last goal ----
+// In the summer after this season, unless his country has missed it.
+bool TournamentAhead(const Career& career);
 std::vector<LateGoal> LateGoalsAvailable(const Career& career);
 void ChooseLateGoal(Career& career, LateGoal goal);  // nothing for one that isn't offered
 

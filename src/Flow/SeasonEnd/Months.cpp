@@ -20,6 +20,7 @@
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/WeekTimer.h"
 #include "Flow/World/WorldSeason.h"
+#include "Hero/MeetingMemory.h"
 #include "Hero/XpLedger.h"
 #include "Honours/AwardCalendar.h"
 #include "Match/MatchResult.h"
@@ -97,6 +98,15 @@ static void TellFate(Career& career, const LeagueRace& race) {
         career.Tell(LineKind::Match, L::T("Клуб остаётся в дивизионе."), LineTone::Good);
 }
 
+// Whom his club has met without him, too.
+static void RememberMeeting(CareerState& state, const LeagueState& division) {
+    for (const Fixture& match : division.fixtures) {
+        if (match.round != division.round - 1 || !match.Involves(state.clubId)) continue;
+        const Fixture::Side side = match.Of(state.clubId);
+        if (match.played) MeetingMemory::Record(state, side.opponentId, side.scored, side.conceded);
+    }
+}
+
 void PlayLeagueRound(Career& career, void (*play)(const WorldSeason&), Date day) {
     const LeagueState* division = PlayerDivision(career);
     WeekTimer::Mark("week.league-rounds.capture");
@@ -109,6 +119,7 @@ void PlayLeagueRound(Career& career, void (*play)(const WorldSeason&), Date day)
     play(WorldRun(career));
     WeekTimer::Mark("week.league-rounds.record");
     if (division) Count(career, before, day);
+    if (division && division->round > round) RememberMeeting(career.state, *division);
     const bool decided = race.titleOpen && !LeagueChampion(career).empty();
     const size_t stages = division ? division->stageChampionIds.size() : 0;
     career.Tell(

@@ -110,7 +110,9 @@ private:
         SeasonScoreService::Season judged;
         judged.name = career.hero.FullName();
         judged.clubId = record.clubId;
-        if (career.data.national.calledUp) judged.countryId = career.state.countryId;
+        // He may have left the team since, or have come to it later.
+        const auto* summer = career.data.national.SummerBefore(record.season);
+        if (summer && summer->won) judged.countryId = career.state.countryId;
         judged.goals = played.goals;
         judged.assists = played.assists;
         judged.averageRating =

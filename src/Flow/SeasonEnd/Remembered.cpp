@@ -56,7 +56,7 @@ ReportLines RecordsPassed(Career& career) {
     CareerState& state = career.state;
     ReportLines passed =
         HeirService::PassedLines(state.father, career.hero.totals.goals,
-                                 CareerVerdict::Collect(career.hero, state, national.caps));
+                                 CareerVerdict::Collect(career.hero, state, national));
     if (career.saves)
         for (ReportLine& line : PersonalRecords::NewRecordLines(HallOfFame::Read(), state,
                                                                 {career.hero, state, national}))

@@ -157,6 +157,7 @@ static void MeetClub(Career& career, const OriginDef* origin) {
         CoachService::ForClub(state.clubId, state.season, NameBankOfClub(career, state.clubId));
     state.clubArrivalDay = GameCalendar::TodayOf(&state);
     if (origin) TrustService::Shift(state, {.coach = origin->coachTrust});
+    TrustService::ForgetLastWeek(state);  // so he is met
 }
 
 static void Join(Career& career, const CareerToBe& toBe, const StartOffersService::Offer& offer) {

@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Core/Retelling.h"
+#include "Data/NamePackService.h"
 #include "Flow/Career.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Platform/Lists.h"
@@ -35,7 +36,7 @@ void GameFlow::TellInNewLanguage(Career& career) {
     if (state.reportLanguage == now) return;
     state.reportLanguage = now;
     if (!before) return;
-    Retelling retelling(before->Id);
+    Retelling retelling(before->Id, NamePackService::NamesInUse());
     const bool hadReport = !state.lastReport.empty();
     Tell(state.lastReport, retelling);
     Tell(state.thisWeek.lines, retelling);
@@ -48,6 +49,8 @@ void GameFlow::TellInNewLanguage(Career& career) {
         }
     for (std::string& headline : career.data.world.heroPress.headlines)
         Tell(headline, retelling);
+    for (ContractOffer& offer : state.offers.pending)
+        Tell(offer.note, retelling);
     Tell(state.lifeActivityResult, retelling);
     Tell(state.lifePlanSkipReason, retelling);
     for (LifeSupportState& help : career.hero.lifeSupport)

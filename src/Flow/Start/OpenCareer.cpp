@@ -203,6 +203,7 @@ bool RepairWorld(Career& career) {
             SeasonTurn::NewWorld(content.world, content.balance, content.nameBank, career.random);
         WorldPlayersService::KeepLife(world, fresh);
         world = std::move(fresh);
+        world.cups.clear();  // those of a first season: they are made below for the one he is in
         BeginSeasonAgain(career);
         changed = true;
     }

@@ -209,7 +209,10 @@ std::string CalendarStatus(Career& career) {
     }
     if (CalendarDatedDecision(career) && today >= CalendarTarget(career))
         return L::T("Требуется решение");
-    if (CalendarCanPlay(career)) return L::T("День матча");
+    if (CalendarCanPlay(career)) {
+        const std::string country = PendingNationalTitle(career);
+        return country.empty() ? std::string(L::T("День матча")) : country;
+    }
     const auto fixture = CalendarFixtureDate(career);
     if (!fixture)
         return L::T(InjuryService::IsInjured(career.hero) ? "Восстановление"

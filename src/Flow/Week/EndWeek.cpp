@@ -7,6 +7,7 @@
 #include "Flow/Career.h"
 #include "Flow/Due.h"
 #include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/Midweek.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
@@ -18,16 +19,18 @@
 #include "Flow/Week/Place.h"
 #include "Flow/Week/Rival.h"
 #include "Flow/Week/WeekTimer.h"
+#include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"
+#include "Season/CupService.h"
 
 namespace GameFlow {
 
 namespace {
 
 void CountHonours(Career& career, PassingWeek& week) {
+    CloseAwardMonths(career, GameCalendar::FromDay(week.today));
     career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
     KeepMementos(career);
-    CloseAwardMonths(career, GameCalendar::FromDay(week.today));
 }
 
 // A stage that asks nothing of the week.
@@ -102,6 +105,24 @@ void EndWeek(Career& career, const WeekEnd& end) {
     ShowCareer(career);
 }
 
+// The matches that his club plays without him, hurt as he is: they count for his bans, and his
+// rival plays in them.
+static void MissMatches(Career& career) {
+    bool round = PlayerLeagueThisWeek(career);
+    std::vector<MatchCompetition> missed(round, MatchCompetition::League);
+    if (MidweekOpen(career)) {
+        if (LeagueMidweekPending(career)) {
+            round = true;
+            missed.push_back(MatchCompetition::League);
+        }
+        for (const CupState* cup : PendingCups(career))
+            missed.push_back(CompetitionOf(CupService::KindOf(*cup)));
+    }
+    for (const MatchCompetition match : missed)
+        CareerProgression::ServeSuspension(career.hero, match, 1);
+    if (round) career.Tell(LineKind::Week, RivalWeek(career, false));
+}
+
 void SkipWeek(Career& career) {
     const bool injured = InjuryService::IsInjured(career.hero);
     if (!career.state.offers.pending.empty()) return;
@@ -129,7 +150,7 @@ void SkipWeek(Career& career) {
     if (IsFifaWeekNow(career))
         return end(LineKind::Week, L::T("Пауза на матчи сборных: восстановление после травмы."));
     career.Tell(LineKind::Week, L::T("Неделя пропущена: восстановление после травмы."));
-    career.Tell(LineKind::Week, RivalWeek(career, false));
+    MissMatches(career);
     EndWeek(career);
 }
 

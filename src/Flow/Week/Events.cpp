@@ -225,9 +225,12 @@ std::string CaptainWeek(Career& career) {
     if (state.captainOfferDue && SettleCaptainOffer(career)) state.captainOfferDue = false;
     if (!CaptainService::ShouldLose(state, career.hero, config)) return {};
     const bool benched = state.benchWeeksInRow >= config.captainBenchWeeksLost;
+    // The armband itself has kept the team's trust in him from falling.
+    const bool followed = state.teamTrust >= TrustService::Neutral;
     CaptainService::Revoke(state);
-    return L::T(benched ? "Повязку передали другому: капитан не смотрит матчи со скамейки."
-                        : "Повязку с тебя сняли — раздевалка больше за тобой не идёт.");
+    return L::T(benched    ? "Повязку передали другому: капитан не смотрит матчи со скамейки."
+                : followed ? "Повязку с тебя сняли — тренер больше не видит в тебе капитана."
+                           : "Повязку с тебя сняли — раздевалка больше за тобой не идёт.");
 }
 
 // A new club's welcome waits until nothing else is going on, and not for ever.

@@ -125,8 +125,10 @@ void SettleMorale(Career& career, PassingWeek& week) {
                              brands + TrustService::FanMoraleWeekly(career.state, config) +
                              CaptainService::MoraleWeekly(career.state, config),
                          config);
-    MoraleService::PullToRest(
-        hero, OriginService::MoraleFloor(hero, career.state, PlayerOrigin(career)), config);
+    // What a holiday gave lasts until the club is back.
+    if (!week.vacation || hero.morale < config.moraleRestLevel)
+        MoraleService::PullToRest(
+            hero, OriginService::MoraleFloor(hero, career.state, PlayerOrigin(career)), config);
     career.Tell(LineKind::Trust, AgentService::WeeklyFlaw(career.state, career.random, config));
 }
 

@@ -114,9 +114,9 @@ static LifeMomentContext LifeMomentContextNow(Career& career) {
     const NextMatch next = NextClubMatch(career);
     const CountryDef* country = HomeCountryOfClub(career);
     const bool derby = career.World().IsDerby(career.state.clubId, next.opponentId);
-    // Whoever has weeks until then, or watches it from the stand, sleeps well.
-    const bool soon =
-        next.exists && !next.National() && CalendarHasMatch(career) && !IsBanned(career.hero, next);
+    // Whoever has weeks until then, watches it from the stand or plays for nothing sleeps well.
+    const bool soon = next.exists && !next.National() && next.kind != NextMatch::Kind::Friendly &&
+                      CalendarHasMatch(career) && !IsBanned(career.hero, next);
     return {.bigMatchNext = soon && (next.isFinal || derby),
             .nationalNext =
                 (next.exists && next.National()) || !career.data.national.tournamentId.empty(),
@@ -140,10 +140,14 @@ void KeepMementos(Career& career) {
 // ---- Holidays, camps and treatment ----
 
 std::string ConsumableBlocker(const Career& career, const ConsumableDef& service) {
-    return ConsumableService::BlockReason(service, career.hero, career.state);
+    const bool away = !career.data.national.tournamentId.empty();
+    return away && service.kind != ConsumableKind::Rehab
+               ? std::string(L::T("Турнир сборной"))
+               : ConsumableService::BlockReason(service, career.hero, career.state);
 }
 
 std::string BuyConsumable(Career& career, const ConsumableDef& service) {
+    if (!ConsumableBlocker(career, service).empty()) return {};
     const std::string result =
         ConsumableService::Buy(service, career.hero, career.state, career.content.balance);
     if (result.empty()) return {};

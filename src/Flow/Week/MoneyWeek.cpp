@@ -14,6 +14,7 @@
 #include "Hero/TrainerService.h"
 #include "Life/LifeContext.h"
 #include "Life/LifestyleService.h"
+#include "Life/StaffService.h"
 
 namespace GameFlow {
 
@@ -27,13 +28,26 @@ static int64_t TakeWeekWage(Career& career) {
     return wage;
 }
 
+// His trainer is one of his people: he goes before what the hero lives with.
+static bool OnlyHomeIsLeft(const Career& career) {
+    const auto& things = career.content.lifestyle;
+    return StaffService::HiredCount(career.hero, things) == 0 &&
+           std::none_of(things.begin(), things.end(), [&](const LifestyleItemDef& item) {
+               return LifestyleService::IsIdle(career.hero, item);
+           });
+}
+
 // Money has run out: one thing, or somebody who works for him, has to go.
 static void GiveSomethingUp(Career& career) {
     PlayerState& hero = career.hero;
-    const LifestyleService::Sale sale = LifestyleService::SellForUpkeep(LifeOf(career));
     const auto tell = [&](const std::string& text) {
         career.Tell(LineKind::Week, text, LineTone::Bad);
     };
+    if (OnlyHomeIsLeft(career))
+        if (const std::string trainer = TrainerService::DismissForWage(hero, career.state);
+            !trainer.empty())
+            return tell(L::F("На зарплаты не хватило: {0}", trainer));
+    const LifestyleService::Sale sale = LifestyleService::SellForUpkeep(LifeOf(career));
     if (sale.item && sale.dismissed)
         return tell(L::F("На зарплаты не хватило: «{0}» ушёл — платить нечем.",
                          L::T(sale.item->displayName)));
@@ -46,8 +60,6 @@ static void GiveSomethingUp(Career& career) {
             {.kind = LineKind::Week, .tone = LineTone::Bad, .text = text, .forcedSale = true});
         return;
     }
-    const std::string trainer = TrainerService::DismissForWage(hero, career.state);
-    if (!trainer.empty()) return tell(L::F("На зарплаты не хватило: {0}", trainer));
     const int64_t left = std::max<int64_t>(0, hero.money);
     hero.money -= left;
     tell(

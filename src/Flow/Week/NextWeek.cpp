@@ -17,6 +17,7 @@
 #include "Flow/Week/Place.h"
 #include "Hero/CaptainService.h"
 #include "Hero/ReputationService.h"
+#include "Season/LeagueTimetable.h"
 #include "Season/PreseasonService.h"
 #include "Season/SeasonService.h"
 
@@ -39,6 +40,15 @@ void MoveOn(Career& career, PassingWeek& week) {
     career.Tell(RollDemandSet(career));
 }
 
+// He was promised starts: a week without a round of his league takes none of them.
+static bool HadRound(const Career& career) {
+    const LeagueState* division = PlayerDivision(career);
+    if (!division) return false;
+    const LeagueTimetable& rounds = TimetableOf(career, *division);
+    const int week = career.state.matchWeek - 1;
+    return rounds.HasRound(week, false) || rounds.HasRound(week, true);
+}
+
 static void CountGuarantee(Career& career) {
     int& weeks = career.state.starterGuaranteeWeeksLeft;
     if (weeks > 0 && --weeks == 0)
@@ -48,7 +58,7 @@ static void CountGuarantee(Career& career) {
 
 static void JudgeMidSeason(Career& career) {
     if (career.state.matchWeek != SeasonWeeks(career) / 2) return;
-    career.Tell(LineKind::Week, JudgePromise(career, false, DemandVerdict::None));
+    career.Tell(LineKind::Week, JudgePromise(career, false, DemandVerdict::None), LineTone::Bad);
     RollTrainerRoster(career);
     if (const size_t offers = career.state.trainerOffers.size(); offers > 0)
         career.Tell(LineKind::Week, L::F("Рынок тренеров обновился: себя предлагают {0}.", offers));
@@ -71,7 +81,7 @@ void CountDown(Career& career, PassingWeek& week) {
     CareerState& state = career.state;
     if (week.club) {
         JudgeMidSeason(career);
-        CountGuarantee(career);
+        if (!week.injured && HadRound(career)) CountGuarantee(career);
     }
     if (state.offseasonWeeksLeft == 2) PreseasonService::CloseCamp(state, career.content.balance);
     if (state.offseasonWeeksLeft > 0 && --state.offseasonWeeksLeft == 0) BeginSeason(career);

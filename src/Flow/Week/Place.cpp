@@ -61,6 +61,16 @@ static std::string ClubMovesOn(Career& career, PromiseVerdict why, DemandVerdict
     return {};
 }
 
+// Whom it wanted to let go in winter may have won everybody over by May. Who asked to go still may.
+static std::string ClubKeepsHim(CareerState& state) {
+    const bool asked = state.lastRequestSeason == state.season && state.lastTalkAgreed;
+    if (asked || state.promise.clubMovedSeason != state.season ||
+        !(state.transferListed || state.loanApproved))
+        return {};
+    state.transferListed = state.loanApproved = false;
+    return L::T("Ты оправдал обещанную роль — отпускать тебя клуб больше не хочет.");
+}
+
 std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
     CareerState& state = career.state;
     if (LoanContractService::OnLoan(state)) {
@@ -83,6 +93,8 @@ std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
         case PromiseVerdict::PlayerFailed:
         case PromiseVerdict::TasksFailed:
             break;
+        case PromiseVerdict::Kept:
+            return seasonEnd && !leaves ? ClubKeepsHim(state) : std::string();
         default:
             return {};
     }

@@ -4,39 +4,62 @@
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Midweek.h"
+#include "Flow/News/NextMatch.h"
 #include "Flow/Week/Calendar.h"
 #include "Hero/EnergyService.h"
 #include "Hero/TrainerService.h"
 #include "Hero/WeekFocusService.h"
 #include "Life/HomeService.h"
+#include "Life/LifeSupportService.h"
 #include "Life/LifestyleService.h"
+#include "Match/PerkService.h"
 
 namespace GameFlow {
 
-void RestForWeek(const Career& career, PlayerState& hero, WeekFocus focus, bool nationalTrip) {
-    const CareerState& state = career.state;
+static void RestForDays(const Career& career, PlayerState& hero, WeekFocus focus, int days,
+                        bool nationalTrip) {
     const BalanceConfig& config = career.content.balance;
-    EnergyService::Add(hero, -TrainerService::WeeklyEnergyCost(state));
-    const int days = 7 - state.recoveredDays;
+    EnergyService::Add(hero, -TrainerService::WeeklyEnergyCost(career.state));
     const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
     const auto recovery = nationalTrip ? EnergyService::CampRecovery : EnergyService::Recovery;
-    for (const float gain :
-         {recovery(hero, config, comfort, days, PlayerOrigin(career)),
-          WeekFocusService::RecoveryBonus(focus, config), HomeService::WeeklyEnergy(hero, state)})
+    for (const float gain : {recovery(hero, config, comfort, days, PlayerOrigin(career)),
+                             WeekFocusService::RecoveryBonus(focus, config),
+                             HomeService::WeeklyEnergy(hero, career.state)})
         EnergyService::Add(hero, gain);
 }
 
-// What a midweek game takes he has only half made up for by the weekend.
+void RestForWeek(const Career& career, PlayerState& hero, WeekFocus focus, bool nationalTrip) {
+    RestForDays(career, hero, focus, 7 - career.state.recoveredDays, nationalTrip);
+}
+
+// The week's matches take their strength, and the days between them give some back; the days that
+// are left after the last one.
+static int PlayAhead(Career& career, PlayerState& hero) {
+    const BalanceConfig& config = career.content.balance;
+    const OriginDef* origin = PlayerOrigin(career);
+    const float spared = PerkService::Collect(hero, career.content.perks, config).energyGuard;
+    const float match = EnergyService::MatchCost(config) * (1 - spared) *
+                        EnergyService::DrainMultiplier(hero, config, origin);
+    const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
+    const int midweek = MidweekGamesAhead(career);
+    const int between =
+        midweek > 1 ? EnergyService::MidweekBetweenCupsDays : EnergyService::MidweekToWeekendDays;
+    for (int game = 0; game < midweek; ++game) {
+        EnergyService::Add(hero, -match);
+        EnergyService::Add(hero, EnergyService::Recovery(hero, config, comfort, between, origin));
+    }
+    if (midweek == 0 || PlaysAtWeekend(career)) EnergyService::Add(hero, -match);
+    return 7 - career.state.recoveredDays - midweek * between;
+}
+
 float EnergyNextWeek(Career& career, WeekFocus focus) {
     PlayerState hero = career.hero;
-    const BalanceConfig& config = career.content.balance;
-    if (CalendarHasMatch(career) && career.state.squadRole == SquadRole::Starter) {
-        const float match = EnergyService::MatchCost(config) *
-                            EnergyService::DrainMultiplier(hero, config, PlayerOrigin(career));
-        const auto midweek = static_cast<float>(MidweekGamesAhead(career));
-        EnergyService::Add(hero, -match * (1 + midweek / 2));
-    }
-    RestForWeek(career, hero, focus, false);
+    const bool plays = CalendarHasMatch(career) && career.state.squadRole == SquadRole::Starter &&
+                       (MidweekGamesAhead(career) > 0 ||  // banned from one of several, he plays on
+                        !IsBanned(hero, NextClubMatch(career)));
+    const int days = plays ? PlayAhead(career, hero) : 7 - career.state.recoveredDays;
+    RestForDays(career, hero, focus, days, false);
+    LifeSupportService::EndWeek(hero);
     return hero.energy;
 }
 

@@ -13,9 +13,11 @@
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/World/WorldSeason.h"
+#include "Hero/CareerProgression.h"
 #include "Press/HeroPast.h"
 #include "Press/PressColumnService.h"
 #include "Season/LeagueService.h"
+#include "Season/NationalSchedule.h"
 #include "Season/SeasonService.h"
 #include "Season/TournamentNews.h"
 #include "World/WorldWindowService.h"
@@ -27,7 +29,16 @@ void MovePlayers(Career& career, PassingWeek& week) {
                                 week.today - 1);
 }
 
+// What his country plays without him, hurt as he is or not called up, counts for his ban.
+static void MissNationalMatches(Career& career) {
+    constexpr int kMatches = 2;
+    for (int& match = career.data.national.windowMatchesPlayed; match < kMatches; ++match)
+        if (const auto missed = CurrentNationalMatch(career); missed && missed->Competitive())
+            CareerProgression::ServeSuspension(career.hero, MatchCompetition::National, 1);
+}
+
 void PlayNationalTeams(Career& career, PassingWeek& week) {
+    MissNationalMatches(career);
     PlayQualifying(career, week.today);
     PlayFriendlies(career, week.today);
     career.Tell(LineKind::National, NationsLeagueCatchUp(career, week.today));

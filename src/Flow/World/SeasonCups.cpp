@@ -99,6 +99,7 @@ static void CreateContinentalCups(const WorldSeason& run) {
                 QualificationService::ChampionEntrantsOf(world, definition.id);
         }
         CupState cup = CupService::CreateContinental(wanted);
+        cup.season = run.season;
         cup.realCalendar = CountryCalendar::Active(&world, run.season);
         world.cups.push_back(std::move(cup));
     }

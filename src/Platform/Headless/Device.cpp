@@ -14,7 +14,7 @@ std::string Device::Language() {
 std::string Device::GameVersion() {
     return {};
 }
-void Device::SetPageLanguage(const std::string&) {}
+void Device::SetPageLanguage(const std::string&, bool) {}
 bool Device::ForgetsInAWeek() {
     return false;
 }

@@ -3,11 +3,11 @@
 
 namespace Outside {
 
-void GiveFile(const std::string&, std::string_view, std::function<void(bool)> done) {
-    done(false);
+void GiveFile(const std::string&, std::string_view, std::function<void(Given)> done) {
+    done(Given::Declined);
 }
-void KeepFile(const std::string&, std::string_view, std::function<void(bool)> done) {
-    done(false);
+void KeepFile(const std::string&, std::string_view, std::function<void(Given)> done) {
+    done(Given::Declined);
 }
 void TakeFile(const std::string&, size_t, std::function<void(std::optional<File>)> done) {
     done({});

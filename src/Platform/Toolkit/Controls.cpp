@@ -101,3 +101,6 @@ void Foldout::SetOpen(bool on) {
     header->SetChosen(on);
     if (toggled) toggled(on);
 }
+void Foldout::GoOnFrom(const Foldout& before) {
+    if (!toggled && header->WholeText() == before.header->WholeText()) SetOpen(before.open);
+}

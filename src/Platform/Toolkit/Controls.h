@@ -67,6 +67,8 @@ public:
     void SetOpen(bool open);
     bool IsOpen() const { return open; }
     void OnToggle(std::function<void(bool open)> action) { toggled = std::move(action); }
+    // Its page was filled anew: what he has opened stays open, unless the page sees to that itself.
+    void GoOnFrom(const Foldout& before);
     Element& Header() { return *header; }
     Element& Content() { return *content; }
 

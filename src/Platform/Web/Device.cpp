@@ -2,13 +2,7 @@
 
 #include <emscripten.h>
 
-#include <cstdlib>
-
-EM_JS(void, page_set_language, (const char* code), {
-    document.documentElement.lang = UTF8ToString(code);
-    // What the page brings at the next start, if it may keep anything.
-    try { localStorage.setItem("language", UTF8ToString(code)); } catch (error) {}
-});
+EM_JS(void, page_speak, (const char* code, int chosen), { Module.speak(UTF8ToString(code), chosen > 0); });
 EM_JS(int, page_forgets_in_a_week, (),
       { return navigator.userAgent.includes("iPhone") && !navigator.standalone ? 1 : 0; });
 EM_JS(void, page_stay_awake, (int on), { Module.stayAwake(on > 0); });
@@ -39,14 +33,13 @@ std::string Device::Name() {
         "navigator.userAgent + ' | RAM ' + (navigator.deviceMemory || '?') + ' GB'");
 }
 std::string Device::Language() {
-    const char* language = std::getenv("LANG");  // made from the browser's
-    return language ? language : "en";
+    return emscripten_run_script_string("document.documentElement.lang");
 }
 std::string Device::GameVersion() {
     return emscripten_run_script_string("document.documentElement.dataset.version || ''");
 }
-void Device::SetPageLanguage(const std::string& code) {
-    page_set_language(code.c_str());
+void Device::SetPageLanguage(const std::string& code, bool isChosen) {
+    page_speak(code.c_str(), isChosen);
 }
 bool Device::ForgetsInAWeek() {
     return page_forgets_in_a_week() != 0;

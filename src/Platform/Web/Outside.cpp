@@ -30,21 +30,30 @@ namespace Outside {
 
 static std::string folderName, waitingFolder;
 
-void GiveFile(const std::string& name, std::string_view bytes, std::function<void(bool)> done) {
-    page_give_file(Answers::ExpectWhether(std::move(done)), name.c_str(), bytes.data(), bytes.size());
+// An empty answer when he has it, a word when he thought better of it.
+static int ExpectGiven(std::function<void(Given)> done) {
+    return Answers::Expect([done = std::move(done)](const auto& answer) {
+        done(!answer ? Given::Failed : answer->empty() ? Given::Yes : Given::Declined);
+    });
 }
 
-void KeepFile(const std::string& name, std::string_view bytes, std::function<void(bool)> done) {
-    page_keep_file(Answers::ExpectWhether(std::move(done)), name.c_str(), bytes.data(), bytes.size());
+void GiveFile(const std::string& name, std::string_view bytes, std::function<void(Given)> done) {
+    page_give_file(ExpectGiven(std::move(done)), name.c_str(), bytes.data(), bytes.size());
+}
+
+void KeepFile(const std::string& name, std::string_view bytes, std::function<void(Given)> done) {
+    page_keep_file(ExpectGiven(std::move(done)), name.c_str(), bytes.data(), bytes.size());
 }
 
 void TakeFile(const std::string& endings, size_t most,
               std::function<void(std::optional<File>)> done) {
-    // Its name, and behind a line break the bytes, unless there were too many.
+    // Its name, and behind a line break the bytes, unless there were too many. The break comes first
+    // when it could not be read.
     const auto taken = [done = std::move(done)](const std::optional<std::string>& answer) {
         if (!answer) return done({});
         const size_t end = answer->find('\n');
-        if (end == answer->npos) return done(File{*answer, {}, true});
+        if (end == answer->npos) return done(File{.name = *answer, .tooBig = true});
+        if (end == 0) return done(File{.name = answer->substr(1), .unread = true});
         done(File{answer->substr(0, end), answer->substr(end + 1)});
     };
     page_take_file(Answers::Expect(taken), endings.c_str(), most);

@@ -295,24 +295,3 @@ void MatchHubStadium::Paint(Painter& painter, Size size) {
         DrawEmptyStadium({shapes, CustomColour("--scene-sky"), CustomColour("--scene-stand"),
                           CustomColour("--scene-accent"), CustomColour("--scene-pitch")});
 }
-
-// ---- The page behind it ----
-
-MatchHubBackdrop::MatchHubBackdrop() : Element(ElementKind::Plain, "match-hub-backdrop") {
-    IgnorePointer();
-}
-
-void MatchHubBackdrop::Paint(Painter& painter, Size size) {
-    if (size.IsEmpty()) return;
-    const Shapes shapes(painter, size);
-    const Rgba ink = CustomColour("--page-ink", {0, 0, 0, 0});
-    const Rgba tint = CustomColour("--page-tint", {0, 0, 0, 0});
-    const Rgba upper = CustomColour("--page-upper", {0, 0, 0, 0});
-    const auto at = [&](float height) {
-        const Rgba inner = Mix(upper, tint, std::min(1.0f, 4 * height));
-        return Mix(ink, inner, 0.32f * std::pow(1 - height, 1.5f));
-    };
-    constexpr float kStops[] = {0, 0.125f, 0.25f, 0.5f, 0.75f, 1};
-    for (size_t i = 0; i + 1 < std::size(kStops); ++i)
-        shapes.Shade(at(kStops[i]), at(kStops[i + 1]), kStops[i], kStops[i + 1]);
-}

@@ -34,12 +34,3 @@ private:
     Element *word = nullptr, *frontRow = nullptr;
     MatchHubLight* light = nullptr;
 };
-
-// The wash of colour behind the top of the hub's match page.
-class MatchHubBackdrop : public Element {
-public:
-    MatchHubBackdrop();
-
-    void Paint(Painter& painter, Size size) override;
-    bool Paints() const override { return true; }
-};

@@ -3,8 +3,9 @@
 #include "Match/MatchFormula.h"
 
 Parts::Tone EnergyTone::Of(float energy01, const BalanceConfig& config) {
-    const Tiredness tiredness = MatchFormula::TirednessOf(energy01, config);
-    return tiredness >= Tiredness::HeavyLegs ? Parts::Tone::Bad
-           : tiredness >= Tiredness::Tired   ? Parts::Tone::Warn
-                                             : Parts::Tone::Plain;
+    constexpr float kFelt = 0.05f, kMuch = 0.2f;  // chances lost
+    const float lost = MatchFormula::EnergyPenalty(energy01, config);
+    return lost >= kMuch   ? Parts::Tone::Bad
+           : lost >= kFelt ? Parts::Tone::Warn
+                           : Parts::Tone::Plain;
 }

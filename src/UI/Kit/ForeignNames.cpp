@@ -7,6 +7,7 @@
 #include <unordered_set>
 
 #include "Core/Localization.h"
+#include "Data/NamePackService.h"
 #include "Data/WorldDef.h"
 #include "Platform/Text.h"
 #include "Platform/Toolkit/ForeignWords.h"
@@ -66,8 +67,8 @@ void AddTurkishCity(std::string_view shown, std::string_view abroad, Words& word
         words.insert(Text::Lower(city));
 }
 
-// All words with an "i" that the game itself says, and the names that Turks bear. Whatever else has
-// one is a foreign name.
+// All words with an "i" that the game itself says, the names that Turks bear, and what a pack calls
+// their clubs. Whatever else has one is a foreign name.
 Words TurkishWords(const WorldDef& world) {
     Words words;
     const auto clubs = ForeignClubs(world);
@@ -80,11 +81,17 @@ Words TurkishWords(const WorldDef& world) {
             if (HasDot(word.text) && !word.hasEnding) words.insert(Text::Lower(word.text));
         });
     }
-    if (const CountryDef* home = world.FindCountry("tur"))
-        for (const auto* names : {&home->nameBank.firstNames, &home->nameBank.lastNames,
-                                  &home->nameBank.femaleFirstNames})
-            for (const std::string& name : *names)
-                if (HasDot(name)) words.insert(Text::Lower(name));
+    const CountryDef* home = world.FindCountry("tur");
+    if (!home) return words;
+    for (const auto* names :
+         {&home->nameBank.firstNames, &home->nameBank.lastNames, &home->nameBank.femaleFirstNames})
+        for (const std::string& name : *names)
+            if (HasDot(name)) words.insert(Text::Lower(name));
+    for (const LeagueDef& division : home->divisions)
+        for (const ClubEntry& club : division.clubs)
+            ForEachWord(NamePackService::Resolve(club.id, ""), [&](const Word& word) {
+                if (HasDot(word.text)) words.insert(Text::Lower(word.text));
+            });
     return words;
 }
 

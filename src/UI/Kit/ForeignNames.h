@@ -6,7 +6,7 @@ struct WorldDef;
 
 namespace ForeignNames {
 
-// Called whenever the game speaks another language.
+// Called whenever the game speaks another language, or a pack may have named Turkish clubs.
 void Watch(const WorldDef& world);
 
 }  // namespace ForeignNames

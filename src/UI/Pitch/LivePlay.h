@@ -8,14 +8,18 @@
 #include <vector>
 
 #include "Data/MatchCommentary.h"
-#include "Match/MatchFormula.h"
 #include "Platform/Toolkit/Geometry.h"
 #include "UI/Pitch/PitchFrame.h"
+
+namespace Parts {
+enum class Tone;
+}
 
 // What the match tells the pitch.
 struct PlayNews {
     float pressure = 0;  // from -1, the rivals are on top, to 1
     float tempo = 0;     // 1 when the hero's team attacks, -1 when it defends
+    float played = 0;    // of the match, from 0 to 1
     bool late = false;   // a close match near its end
     float coming = 0;    // an attack that is about to come, of his side above 0
     std::optional<int> half = {};  // that the last words had the play in: 1 theirs, -1 his, 0 none
@@ -23,7 +27,7 @@ struct PlayNews {
     bool shootout = false, ended = false;
     bool heroPlays = false, heroBooked = false;
     float heroEnergy = 1;
-    Tiredness heroTired = Tiredness::Fresh;
+    Parts::Tone heroEnergyTone{};
 };
 
 struct LivePlay {

@@ -134,6 +134,7 @@ void PitchView::State::Paint(const PitchBrush& brush) {
                 .clock = clock,
                 .motion = motion});
     if (motion) Stadium::PaintLights(brush, frame, clock);
+    if (!look.night) Stadium::PaintDusk(brush, frame, live.news.played);
     PaintLivePlay(brush, frame, live, {look, motion, 1 - shown, heroNumber, !withPlayers});
     if (withPlayers && attack.atTheSpot) PaintPenaltyLight(brush, frame, clip, second, shown);
     effects.PaintUnder(brush, frame);
@@ -148,7 +149,7 @@ void PitchView::State::PaintMen(const PitchBrush& brush, const PitchFrame& frame
     const PlayersLook men{.kits = kits,
                           .heroNumber = heroNumber,
                           .heroEnergy = live.news.heroEnergy,
-                          .heroTired = live.news.heroTired,
+                          .heroEnergyTone = live.news.heroEnergyTone,
                           .heroBooked = live.news.heroBooked,
                           .perkHelps = perkHelps && clipStays,
                           .clock = clock,

@@ -7,6 +7,7 @@
 
 #include "UI/Art/Colours.h"
 #include "UI/Art/Pen.h"
+#include "UI/Kit/Parts.h"
 
 using Colours::Mix;
 
@@ -241,9 +242,9 @@ private:
     void PaintEnergy(Point at, float away) {
         const float energy = std::max(look.heroEnergy, 0.0f);
         if (energy >= 0.99f) return;
-        const Rgba colour = look.heroTired >= Tiredness::HeavyLegs ? Rgba{0.95f, 0.3f, 0.28f}
-                            : look.heroTired >= Tiredness::Tired   ? Rgba{0.98f, 0.72f, 0.18f}
-                                                                   : Colours::Signal;
+        const Rgba colour = look.heroEnergyTone == Parts::Tone::Bad    ? Rgba{0.95f, 0.3f, 0.28f}
+                            : look.heroEnergyTone == Parts::Tone::Warn ? Rgba{0.98f, 0.72f, 0.18f}
+                                                                       : Colours::Signal;
         Painter& painter = brush.painter;
         painter.StrokeColour(Faded(colour, 0.9f));
         painter.LineWidth(1.8f);

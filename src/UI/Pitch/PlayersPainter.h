@@ -1,16 +1,19 @@
 // Paints the players of a clip, and its ball on top of whatever lies over them.
 #pragma once
 
-#include "Match/MatchFormula.h"
 #include "UI/Pitch/PitchBrush.h"
 #include "UI/Pitch/PitchClip.h"
 #include "UI/Pitch/PitchKits.h"
+
+namespace Parts {
+enum class Tone;
+}
 
 struct PlayersLook {
     const PitchKits& kits;
     int heroNumber = 0;
     float heroEnergy = 1;
-    Tiredness heroTired = Tiredness::Fresh;
+    Parts::Tone heroEnergyTone{};
     bool heroBooked = false;
     bool perkHelps = false;  // with one of the options that he is offered
     double clock = 0;

@@ -169,14 +169,17 @@ void PaintBlades(const PitchBrush& brush, const PitchFrame& frame) {
     }
 }
 
+Rect GrassOf(const PitchFrame& frame) {
+    const Point corner = frame.Fixed({0, 0});
+    return {corner.x, corner.y, Pitch::kLength * frame.scale, Pitch::kWidth * frame.scale};
+}
+
 void PaintFloodlight(const PitchBrush& brush, const PitchFrame& frame) {
     const float metre = frame.scale;
     const Point centre = frame.Fixed(Pitch::kCentreSpot);
     Painter& painter = brush.painter;
-    const Point corner = frame.Fixed({0, 0});
-    const Rect grass{corner.x, corner.y, Pitch::kLength * metre, Pitch::kWidth * metre};
     painter.FillGlow(centre, 70 * metre, {0, 0.04f, 0.06f, 0}, {0, 0.03f, 0.055f, 0.62f});
-    painter.Box(grass);
+    painter.Box(GrassOf(frame));
     painter.Fill();
     brush.Glow(centre, 46 * metre, {0.63f, 1, 0.8f, 0.12f});
     for (const Point mast : {Point{-4, -4}, {109, -4}, {-4, 72}, {109, 72}})
@@ -185,11 +188,10 @@ void PaintFloodlight(const PitchBrush& brush, const PitchFrame& frame) {
 
 // By day the roof's shadow lies over the near side.
 void PaintSunlight(const PitchBrush& brush, const PitchFrame& frame) {
-    const Point corner = frame.Fixed({0, 0});
     Painter& painter = brush.painter;
-    painter.FillGradient(corner, frame.Fixed({70, 68}), {1, 0.96f, 0.75f, 0.18f},
+    painter.FillGradient(frame.Fixed({0, 0}), frame.Fixed({70, 68}), {1, 0.96f, 0.75f, 0.18f},
                          {1, 0.96f, 0.75f, 0});
-    painter.Box({corner.x, corner.y, Pitch::kLength * frame.scale, Pitch::kWidth * frame.scale});
+    painter.Box(GrassOf(frame));
     painter.Fill();
     const std::array shadow = {frame.Fixed({0, 44}), frame.Fixed({38, 48}), frame.Fixed({105, 52}),
                                frame.Fixed({105, 68}), frame.Fixed({0, 68})};
@@ -197,9 +199,7 @@ void PaintSunlight(const PitchBrush& brush, const PitchFrame& frame) {
 }
 
 void PaintWetGrass(const PitchBrush& brush, const PitchFrame& frame) {
-    const Point corner = frame.Fixed({0, 0});
-    brush.Box({corner.x, corner.y, Pitch::kLength * frame.scale, Pitch::kWidth * frame.scale},
-              {0.024f, 0.078f, 0.133f, 0.3f});
+    brush.Box(GrassOf(frame), {0.024f, 0.078f, 0.133f, 0.3f});
     for (int i = 0; i < 26; ++i) {
         const auto k = static_cast<float>(i);
         brush.Glow(frame.Fixed({105 * Noise(k, 5), 4 + 60 * Noise(k, 6)}),
@@ -210,14 +210,13 @@ void PaintWetGrass(const PitchBrush& brush, const PitchFrame& frame) {
 
 void PaintGrass(const PitchBrush& brush, const PitchFrame& frame, const StadiumLook& look) {
     Painter& painter = brush.painter;
-    const Point corner = frame.Fixed({0, 0});
-    const Rect grass{corner.x, corner.y, Pitch::kLength * frame.scale, Pitch::kWidth * frame.scale};
+    const Rect grass = GrassOf(frame);
     painter.Save();
     painter.Box(grass);
     painter.Clip();
     brush.Box(grass, look.night ? Hex(0x114A32) : Hex(0x237545));
     for (int stripe = 1; stripe < 14; stripe += 2)
-        brush.Box({corner.x + 7.5f * static_cast<float>(stripe) * frame.scale, corner.y,
+        brush.Box({grass.x + 7.5f * static_cast<float>(stripe) * frame.scale, grass.y,
                    7.5f * frame.scale, grass.height},
                   look.night ? Hex(0x17603F) : Hex(0x2B8A50));
     PaintBlades(brush, frame);
@@ -312,6 +311,12 @@ void Stadium::PaintLights(const PitchBrush& brush, const PitchFrame& frame, doub
         }
         painter.Fill();
     }
+}
+
+void Stadium::PaintDusk(const PitchBrush& brush, const PitchFrame& frame, float played) {
+    constexpr float kBegins = 0.55f, kDarkest = 0.14f;
+    const float dusk = std::clamp((played - kBegins) / (1 - kBegins), 0.0f, 1.0f);
+    if (dusk > 0) brush.Box(GrassOf(frame), {0.02f, 0.05f, 0.12f, kDarkest * dusk});
 }
 
 // While it slides by half its height it moves aside by kDrift: there it looks as it did before.

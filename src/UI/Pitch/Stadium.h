@@ -20,6 +20,8 @@ namespace Stadium {
 void Paint(const PitchBrush& brush, const PitchFrame& frame, const StadiumLook& look);
 // What moves in it.
 void PaintLights(const PitchBrush& brush, const PitchFrame& frame, double clock);
+// `played`: of the match, from 0 to 1.
+void PaintDusk(const PitchBrush& brush, const PitchFrame& frame, float played);
 // Falling rain is one picture, twice as high as the pitch, that slides down by itself.
 void PaintRain(const PitchBrush& brush, Size size);
 

@@ -126,7 +126,9 @@ void CareerScreen::Close(Page& page) {
 void CareerScreen::Uncover(Page& page) {
     page.stale = !page.KeepsUp();
     root.After(0, [this, held = WeakRef<>(page.element), &page] {
-        if (held.lock() && Top() == &page && page.stale) Fill(page);
+        if (!held.lock() || Top() != &page) return;
+        Telemetry::Screen(page.ScreenName());
+        if (page.stale) Fill(page);
     });
     OfferHelp();
 }

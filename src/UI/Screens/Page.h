@@ -41,10 +41,10 @@ public:
     // The page that he looks at: itself, or one of those that it holds.
     virtual const Page& Seen() const { return *this; }
     // What telemetry calls it; nothing where it hears of it otherwise.
-    virtual std::string_view ScreenName() const { return Name(); }
+    virtual std::string ScreenName() const { return std::string(Name()); }
 
 protected:
-    // Fills the page anew; what was scrolled stays where it was.
+    // Fills the page anew; what was scrolled stays where it was, and what he has opened open.
     void Refill();
     // Something has changed: it is saved, the page says what is true now, and he is told.
     virtual void Done(const std::string& told);

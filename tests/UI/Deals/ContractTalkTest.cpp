@@ -6,6 +6,7 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Talks.h"
 #include "UI/ScreenTest.h"
+#include "UI/Screens/Deals/ContractCard.h"
 
 namespace {
 
@@ -153,4 +154,11 @@ TEST_F(ContractTalkTest, AClubThatHasHadEnoughIsGone) {
     EXPECT_EQ(data.career.offers.pending.size(), 1u);
     EXPECT_NE(root.WholeText().find("забрал предложение"), std::string::npos);
     EXPECT_EQ(root.FindClass("page--contract-talk"), nullptr);
+}
+
+TEST_F(ContractTalkTest, HisContractSaysHowOftenItPaysForTrophies) {
+    data.career.offers = {};
+    data.career.trophyBonus = 5'000;
+    career.Open<ContractPage>(Contracts::Club);
+    EXPECT_NE(root.WholeText().find("За трофей платят раз в сезон"), std::string::npos);
 }

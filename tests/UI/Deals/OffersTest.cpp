@@ -1,7 +1,10 @@
 // Offers: when he may stay, when he has to choose, and what signing does.
 #include "UI/Screens/Deals/OffersPage.h"
 
+#include <map>
+
 #include "Core/Money.h"
+#include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
 #include "UI/ScreenTest.h"
 
@@ -42,7 +45,10 @@ TEST_F(OffersTest, WithoutAContractHeSignsOneOfThem) {
     ASSERT_TRUE(screen.Click("talk-compare"));
     ASSERT_TRUE(screen.Click("talk-sign"));
     EXPECT_FALSE(data.career.offers.pending.empty());  // not before he has signed
+    EXPECT_TRUE(career.Back());                        // he thinks better of it
+    ASSERT_TRUE(screen.Click("talk-sign"));
     DrawSignature();
+    EXPECT_TRUE(career.Back());  // a gesture from the edge, while he signs
     ASSERT_TRUE(screen.Click("signature-done"));
     EXPECT_EQ(data.career.clubId, League().clubs[1].id);
     EXPECT_EQ(data.career.wagePerWeek, 5400);
@@ -139,6 +145,34 @@ TEST_F(OffersTest, OnlyWhoHasAContractCanStayAfterALoan) {
         EXPECT_EQ(root.WholeText().find("останешься в") != std::string::npos, mayStay);
         EXPECT_EQ(root.Find("offers-stay") != nullptr, mayStay);
         career.CloseAll();
+    }
+}
+
+TEST_F(OffersTest, TheCardSaysWhatTheClubOfHisLoanPaysForHim) {
+    Offer(League().clubs[0], true);
+    ContractOffer& offer = data.career.offers.pending.front();
+    offer.isLoanBuyout = true;
+    offer.transferFee = 1'200'000;
+    career.Open<OffersPage>();
+    EXPECT_NE(root.Find("offer-0")->WholeText().find(Money::Format(offer.transferFee)),
+              std::string::npos);
+}
+
+TEST_F(OffersTest, WhatHisPositionIsPaidForStandsFirst) {
+    Offer(League().clubs[0], true);
+    ContractOffer& offer = data.career.offers.pending.front();
+    offer.goalBonus = 100;
+    offer.assistBonus = 200;
+    offer.clauses = {{.kind = BonusKind::KeyPasses, .amount = 300}};
+    const std::string goal = Money::Format(100), assist = Money::Format(200),
+                      passes = Money::Format(300);
+    for (const auto& [position, order] : std::map<std::string, std::vector<std::string>>{
+             {"st", {goal, passes, assist}}, {"cm", {assist, passes, goal}}}) {
+        data.player.positionId = position;
+        std::vector<std::string> sums;
+        for (const OfferSummary::Row& row : GameFlow::SummaryOf(*career.career, offer).bonuses)
+            sums.push_back(row.title.substr(0, row.title.find(' ')));
+        EXPECT_EQ(sums, order) << position;
     }
 }
 

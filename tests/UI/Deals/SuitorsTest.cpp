@@ -92,7 +92,8 @@ TEST_F(SuitorsTest, EveryPageAndEveryClubKnowsWhetherTheWindowIsOpen) {
         data.career.interest.clear();
         const std::string answer = GameFlow::RespondToInterest(*career.career, Follow(1, 95));
         EXPECT_NE(answer, "");
-        EXPECT_EQ(answer.find("вне окна") != answer.npos, of.told.empty()) << answer;
+        EXPECT_EQ(answer.find("вне окна") != answer.npos, of.told != kOpen)
+            << "it takes two weeks: " << answer;
     }
 }
 

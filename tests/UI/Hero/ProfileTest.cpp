@@ -5,6 +5,7 @@
 #include "Context/SeasonDate.h"
 #include "Context/WorldContext.h"
 #include "UI/ScreenTest.h"
+#include "UI/Screens/Hero/StatisticsPage.h"
 
 namespace {
 
@@ -44,6 +45,12 @@ TEST_F(ProfileTest, FiguresAreOfTheViewThatHasMatches) {
     hero.seasonTotals.matches = 1;
     career.RefillAll();
     EXPECT_EQ(Figure("Матчи"), "1");
+}
+
+TEST_F(ProfileTest, WhatWasWrittenInMayLeadsToFiguresInJune) {
+    hero.totals.matches = 12;
+    career.Open<StatisticsPage>(StatScope::League);
+    EXPECT_EQ(Figure("Матчи"), "12");
 }
 
 TEST_F(ProfileTest, HonoursAreCountedAndLeadToHisPast) {

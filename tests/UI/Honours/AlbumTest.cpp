@@ -75,6 +75,16 @@ TEST_F(AlbumTest, StickersAndMedalsAddUp) {
     EXPECT_NE(Card(first).find("дата неизвестна"), std::string::npos);
 }
 
+TEST_F(AlbumTest, WhatAnEarlierHeroHasOpenedTellsWhetherThisOneHasItToo) {
+    const AchievementDef& first = Shipped().achievements.front();
+    GlobalAchievements::Unlock(GlobalAchievements::Read(), first.id, "Luka Veresov", 0);
+    career.Open<AlbumPage>(AlbumPage::Won);
+    EXPECT_EQ(Card(first).find("Есть и у тебя"), std::string::npos);
+    data.player.unlockedAchievementIds = {first.id};
+    career.RefillAll();
+    EXPECT_NE(Card(first).find("Есть и у тебя"), std::string::npos);
+}
+
 TEST_F(AlbumTest, RecordsAreThoseOfFinishedCareersAndOfTheOpenWorld) {
     data.world.livingPlayers = true;
     data.world.records = {{"fee", "Dear Man", 0, "", 2030, 96'000'000, false},

@@ -86,6 +86,16 @@ TEST_F(LastWhistle, AnHonestManIsToldNoLies) {
     EXPECT_NE(bare.find("Лучший сезон: 34-е место в мире."), bare.npos);
 }
 
+TEST_F(LastWhistle, AMedalStandsAmongHisCupsAsAMedal) {
+    Live(3, "manchester1").leagueCup = true;
+    data.career.challengeId = "scorer";
+    data.career.challengeMedal = 1;
+    career.Open<PosterPage>();
+    EXPECT_EQ(root.FindAllClass("poster__trophy").size(), 2u);
+    EXPECT_EQ(root.FindAllClass("season-trophy").size(), 1u);
+    EXPECT_EQ(root.FindAllClass("medal").size(), 1u);
+}
+
 TEST_F(LastWhistle, HisProfilePromisesNothingMore) {
     Live(14, "manchester1");
     data.career.season = 15;

@@ -18,11 +18,13 @@
 #include "Life/LifeStoryService.h"
 #include "Life/LifeSupportService.h"
 #include "Life/RelationsService.h"
+#include "Platform/Lists.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/WeekSummary.h"
 #include "UI/Screens/Life/ChroniclePage.h"
+#include "UI/Screens/Life/LifeNews.h"
 #include "UI/Screens/Life/LifePage.h"
 #include "UI/Screens/Life/ProjectsPage.h"
 
@@ -58,6 +60,20 @@ TEST_F(LifePagesTest, AnEveningIsChosenThenSpentOnceAWeek) {
     EXPECT_GT(state.teamTrust, trust);
     EXPECT_FALSE(Tap("Провести время"));
     EXPECT_TRUE(Tells(state.lifeActivityResult));
+}
+
+TEST_F(LifePagesTest, NobodyGoesOnHolidayBetweenTwoMatchesOfTheFinals) {
+    state.offseasonWeeksLeft = 9;
+    hero.money = 1'000'000;
+    const ConsumableDef& tent = career.content.consumables.front();
+    for (const char* finals : {"nt_world", ""}) {
+        data.national.tournamentId = finals;
+        const bool away = *finals;
+        Open(LifeTab::Today);
+        EXPECT_EQ(Tap("Поехать"), !away);
+        state.offseasonServiceSeason = 0;
+        EXPECT_EQ(GameFlow::BuyConsumable(*career.career, tent).empty(), away);
+    }
 }
 
 TEST_F(LifePagesTest, NobodyIsAStarInHisFirstSeason) {
@@ -119,6 +135,11 @@ TEST_F(LifePagesTest, AMomentIsAnsweredOnceWithWhatHeCanPay) {
     EXPECT_EQ(root.Find("life-moment"), nullptr);
     ASSERT_NE(root.Find("life-moment-over"), nullptr);
     EXPECT_NE(root.Find("life-moment-over")->WholeText().find(options[1].text), std::string::npos);
+    Localization::Set(GameLanguage::English);
+    career.RefillAll();
+    EXPECT_EQ(root.Find("life-moment-over"), nullptr) << "in Russian";
+    Localization::Set(GameLanguage::Russian);
+    career.RefillAll();
     ++state.weeksLived;
     career.RefillAll();
     EXPECT_EQ(root.Find("life-moment-over"), nullptr);
@@ -155,6 +176,18 @@ TEST_F(LifePagesTest, ADeedIsNoNewsOnceItHasBeenOnTheScreen) {
 }
 
 // ---- The people close to him ----
+
+TEST_F(LifePagesTest, AnAnswerThatIsOnlyMarkedIsForgottenOnAnotherTab) {
+    const LifeTales& tales = career.content.tales;
+    LifeStoryDirector::Sync(hero, state, tales);
+    state.lifeStoryActiveId = tales.FindStory("old_friend")->number;
+    state.lifeStoryOfferDay = GameCalendar::TodayOf(&state);
+    Open(LifeTab::People);
+    ASSERT_TRUE(Tap(tales.FindStory("old_friend")->parts[0].answers[1]));
+    ASSERT_TRUE(Tap("Сегодня"));
+    ASSERT_TRUE(Tap("Близкие"));
+    EXPECT_EQ(root.Find("life-story-confirm"), nullptr);
+}
 
 TEST_F(LifePagesTest, AReproachIsOneTapFromTheVisit) {
     hero.relations.parents = 0.1f;
@@ -290,6 +323,8 @@ TEST_F(LifePagesTest, AHomeIsWeighedBoughtAndSoldToTheCoin) {
     ASSERT_TRUE(screen.Click("thing-" + flat.id));
     EXPECT_TRUE(Tells(Money::Format(50'000 - flat.price))) << "what is left is told before";
     ASSERT_TRUE(Tap("Купить за"));
+    EXPECT_FALSE(LifestyleService::IsOwned(hero, flat)) << "the card unfolds under his finger";
+    ASSERT_TRUE(Confirm());
     EXPECT_EQ(hero.money, 50'000 - flat.price);
     EXPECT_EQ(state.lifeGoalAmount, 0) << "what he owns is no goal";
     ASSERT_TRUE(Tap("Продать за"));
@@ -300,6 +335,18 @@ TEST_F(LifePagesTest, AHomeIsWeighedBoughtAndSoldToTheCoin) {
     EXPECT_EQ(hero.money, 50'000 - flat.price + worth);
 }
 
+TEST_F(LifePagesTest, ComfortOpensWhereHeLeftItAndTheNavigationOnHisDay) {
+    career.Open<CareerPages>();
+    ASSERT_TRUE(screen.Click("nav-life"));
+    ASSERT_TRUE(Tap("Комфорт"));
+    ASSERT_TRUE(Tap("Помощь"));
+    ASSERT_TRUE(screen.Click("nav-match"));
+    ASSERT_TRUE(screen.Click("nav-life"));
+    EXPECT_NE(root.Find("free-time"), nullptr);
+    ASSERT_TRUE(Tap("Комфорт"));
+    EXPECT_NE(root.Find("life-psychology"), nullptr);
+}
+
 TEST_F(LifePagesTest, ARoomIsLitOnce) {
     hero.money = 10'000;
     Open(LifeTab::Comfort);
@@ -307,6 +354,8 @@ TEST_F(LifePagesTest, ARoomIsLitOnce) {
     EXPECT_FALSE(Tap("Обустроить")) << "it needs a home of his own";
     ASSERT_TRUE(screen.Click("room-gym"));
     ASSERT_TRUE(Tap("Обустроить"));
+    EXPECT_FALSE(HomeService::Has(hero, HomeUpgrade::Gym)) << "it can't be sold again";
+    ASSERT_TRUE(Confirm());
     EXPECT_TRUE(HomeService::Has(hero, HomeUpgrade::Gym));
     EXPECT_TRUE(root.Find("room-gym")->HasClass("room--lit"));
 }
@@ -323,6 +372,23 @@ TEST_F(LifePagesTest, HelpIsConfirmedAndItsUnusedWeeksComeBack) {
     ASSERT_TRUE(Tap("Отключить"));
     ASSERT_TRUE(Confirm());
     EXPECT_EQ(hero.money, 1'000);
+}
+
+TEST_F(LifePagesTest, HeSeesWhoWorksForHimAndForHowMuchAndLetsHimGo) {
+    const LifestyleItemDef& cook = Item("cook");
+    Open(LifeTab::Comfort, ComfortView::Help);
+    EXPECT_FALSE(Tells("Твои люди"));
+    LifestyleService::Own(hero, cook, LifestyleOrigin::Event, {});
+    career.RefillAll();
+    EXPECT_TRUE(Tells("1 из 2 мест"));
+    EXPECT_NE(root.Find("staff-cook")->WholeText().find(Money::PerWeek(cook.weeklyUpkeep)),
+              std::string::npos);
+    ASSERT_TRUE(screen.Click("staff-cook"));
+    EXPECT_TRUE(LifestyleService::IsOwned(hero, cook)) << "a dismissal is confirmed";
+    ASSERT_TRUE(Confirm());
+    EXPECT_FALSE(LifestyleService::IsOwned(hero, cook));
+    EXPECT_EQ(root.Find("staff-cook"), nullptr);
+    EXPECT_EQ(hero.chronicle.back().text, "Ушёл");
 }
 
 TEST_F(LifePagesTest, ThatHelpHasNothingToAddIsToldOnceForAllOfIt) {
@@ -409,6 +475,14 @@ TEST_F(LifePagesTest, AProjectGoesFromATalkToItsPayment) {
     EXPECT_TRUE(Tells("Завершённые проекты · 1"));
 }
 
+TEST_F(LifePagesTest, AQuickThumbGoesBackFromAProjectToAllOfThem) {
+    career.Open<ProjectsPage>();
+    ASSERT_TRUE(screen.Click("project-parents"));
+    const uint32_t pressed = Toolkit::IdOf(*root.FindClass("icon-button"));
+    ASSERT_TRUE(screen.Click(*root.FindClass("icon-button")));
+    EXPECT_NE(Toolkit::IdOf(*root.FindClass("icon-button")), pressed) << "it hears the second half";
+}
+
 TEST_F(LifePagesTest, AProjectThatWaitsForHimIsTheFirstThingHeSees) {
     const LifeProjectDef& pitch = *career.content.tales.FindProject("hometown");
     hero.money = 0;
@@ -416,6 +490,20 @@ TEST_F(LifePagesTest, AProjectThatWaitsForHimIsTheFirstThingHeSees) {
     state.lifeProjects.push_back({.id = pitch.number, .step = 1});
     career.Open<ProjectsPage>();
     EXPECT_TRUE(root.Find("project-" + pitch.id)) << "in his home town, not with his parents";
+}
+
+TEST_F(LifePagesTest, APlanForLaterIsStillNewsWhenItsTimeComes) {
+    const LifeProjectDef& wedding = *career.content.tales.FindProject("wedding");
+    hero.money = 100'000'000;
+    career.Open<ProjectsPage>();
+    ASSERT_TRUE(Tap("Своя семья"));
+    Tap("Будущие планы");
+    ASSERT_TRUE(screen.Click("project-" + wedding.id));
+    const auto isNews = [&] { return Contains(LifeNews::Projects(*career.career), &wedding); };
+    EXPECT_FALSE(isNews());
+    RelationsService::StartDating(hero.relations, "Ida", state.season);
+    RelationsService::Marry(hero.relations);
+    EXPECT_TRUE(isNews());
 }
 
 TEST_F(LifePagesTest, FinishedProjectsStandOpenOnceAllAreUntilHeClosesThem) {

@@ -12,6 +12,7 @@
 #include "UI/Pitch/PitchView.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Match/CoachWord.h"
+#include "UI/Screens/Match/TaskStrip.h"
 
 namespace {
 
@@ -418,6 +419,45 @@ TEST_F(LiveMatchTest, TheCoachDoesNotRepeatHimself) {
         setup.greatDay.kind = kind;
         for (const int match : {1, 2})
             EXPECT_TRUE(said.insert(CoachWord(setup, match, told)).second);
+    }
+}
+
+TEST_F(LiveMatchTest, TheCoachCheersUpWhoeverFailsThoughHeHasScored) {
+    for (int seed = 0; seed < 200; ++seed) {
+        Evening evening(Setup(seed), seed);
+        Random player(seed);
+        while (!evening.Ended()) {
+            evening.Frame();
+            evening.Answer(player);
+            const std::string& last = evening.match.Told().back().event.text;
+            const bool cheered = last.find("Не вешай нос") != std::string::npos;
+            if (cheered && evening.match.engine.PlayerGoals > 0) return;
+        }
+    }
+    FAIL() << "none of them was";
+}
+
+TEST_F(LiveMatchTest, OnlyTheTaskThatHasJustBeenDoneFlashes) {
+    UiMotion::SetInterfaceEnabled(true);
+    Evening evening(Setup(0), 0);
+    TaskStrip strip;
+    strip.Fill(root);
+    std::vector<MatchTask>& tasks = evening.match.engine.tasks->tasks;
+    const auto flashing = [&] {
+        evening.match.SetTempo(MatchTempo::Balanced);  // he learns how it stands
+        strip.Follow(evening.match);
+        std::vector<std::string> chips;
+        for (const Element* chip : root.FindAllClass("task-chip--news"))
+            chips.push_back(chip->name);
+        screen.Wait(0.1);
+        EXPECT_EQ(root.FindClass("task-chip--news"), nullptr) << "it never fades";
+        return chips;
+    };
+    EXPECT_TRUE(flashing().empty());
+    for (const size_t done : {1u, 0u}) {
+        tasks[done].state = MatchTaskState::Done;
+        const std::string chip = root.FindAllClass("task-chip")[done]->name;
+        EXPECT_EQ(flashing(), std::vector{chip});
     }
 }
 

@@ -5,6 +5,7 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/MatchDay/Money.h"
 #include "Platform/Json.h"
+#include "Platform/Lists.h"
 #include "Players/Exhibition.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/HelpSeen.h"
@@ -96,6 +97,26 @@ TEST_F(MatchPageTest, AGreyButtonTellsSinceWhenHeMayComeOff) {
     }
 }
 
+TEST_F(MatchPageTest, WhatWasCountedStaysCounted) {
+    career.career->hero.totals.matches = 1;
+    Open(3);
+    std::vector<int> before;
+    ASSERT_TRUE(PlayUntil([&] {
+        std::vector<int> now;
+        for (const Element* value : root.FindAllClass("match-stat__value"))
+            now.push_back(std::atoi(value->Text().c_str()));
+        if (now.empty()) Tap("Статистика");
+        constexpr size_t kPossession = 2;  // comes and goes
+        for (size_t i = kPossession; i < std::min(before.size(), now.size()); ++i)
+            EXPECT_GE(now[i], before[i]);
+        before = now;
+        return root.Find("again-btn") != nullptr;
+    }));
+    EXPECT_FALSE(before.empty());
+    career.CloseAll();
+    screen.Wait(0.1);
+}
+
 TEST_F(MatchPageTest, TheBreakTellsWhyHisMatchIsOver) {
     career.career->hero.totals.matches = 1;
     BalanceConfig rough = Shipped().balance;
@@ -109,14 +130,72 @@ TEST_F(MatchPageTest, TheBreakTellsWhyHisMatchIsOver) {
     screen.Wait(0.1);
 }
 
+TEST_F(MatchPageTest, WhatTheCoachSaidAtHalfTimeIsOverByExtraTime) {
+    career.career->hero.totals.matches = 1;
+    BalanceConfig quiet = Shipped().balance;
+    quiet.backgroundChancesPerSide = 0;
+    const auto says = [&] { return root.WholeText().find("Тренер: Ведём") != std::string::npos; };
+    for (int seed = 1; seed <= 20; ++seed) {
+        const auto setup = Setup(seed, "cb");
+        setup->config = &quiet;
+        setup->knockout = true;
+        setup->tasks->halfTimeLine = "Ведём — держим оборону.";
+        LiveMatch& match = Open(setup).Match();
+        match.SetSpeed(3);
+        const auto rests = [&](MatchBreak when) {
+            return match.Now() == LiveMatch::Scene::Break && match.Break() == when;
+        };
+        ASSERT_TRUE(PlayUntil([&] { return rests(MatchBreak::HalfTime); }));
+        screen.Wait(0.05);
+        EXPECT_TRUE(says());
+        ASSERT_TRUE(PlayUntil(
+            [&] { return rests(MatchBreak::BeforeExtraTime) || root.Find("again-btn"); }));
+        const bool extraTime = !root.Find("again-btn");
+        screen.Wait(0.05);
+        EXPECT_FALSE(says());
+        career.CloseAll();
+        screen.Wait(0.1);
+        if (extraTime) return;
+    }
+    FAIL() << "none had extra time";
+}
+
+TEST_F(MatchPageTest, AfterACardNobodyHopesForAMatchWithoutCards) {
+    career.career->hero.totals.matches = 1;
+    BalanceConfig strict = Shipped().balance;
+    strict.yellowCardChance = 1;
+    std::vector<MomentTypeDef> rough = Shipped().moments;
+    for (MomentTypeDef& action : rough)
+        action.foulChanceOnFail = 1;
+    for (int seed = 1; seed <= 40; ++seed) {
+        const auto setup = Setup(seed, "cb");
+        setup->config = &strict;
+        setup->momentPool = rough;
+        setup->situationPool = {};
+        setup->tasks.emplace().Add({.kind = MatchTaskKind::NoCards, .bar = 1}, 0);
+        const KnownMatch& known = Open(setup).Match().Known();
+        EXPECT_EQ(root.FindClass("task-chip--failed"), nullptr);
+        ASSERT_TRUE(PlayUntil([&] { return root.Find("halftime-btn") != nullptr; }));
+        const bool booked = known.onPitch && known.yellowCards > 0;
+        if (booked) {
+            EXPECT_TRUE(root.FindClass("task-chip--failed"));
+            EXPECT_EQ(root.Find("halftime")->WholeText().find("ПОКА НЕ"), std::string::npos);
+        }
+        career.CloseAll();
+        screen.Wait(0.1);
+        if (booked) return;
+    }
+    FAIL() << "nobody was booked";
+}
+
 // He reads what lies over it, or has turned his phone on its side.
 TEST_F(MatchPageTest, AnAttackWaitsForWhoeverLooksAway) {
     career.career->hero.totals.matches = 1;
     UiMotion::SetInterfaceEnabled(true);
     const auto turn = [&](bool onItsSide) {
-        Element& page = *root.FindClass("match-field")->Parent();
-        page.Set(Style::Visibility, onItsSide ? "hidden" : "visible");
-        screen.SetSize(page, onItsSide ? Size{844, 390} : Size{390, 844});
+        root.Set(Style::Visibility, onItsSide ? "hidden" : "visible");
+        screen.SetSize(*root.FindClass("match-field")->Parent(),
+                       onItsSide ? Size{844, 390} : Size{390, 844});
     };
     for (int seed = 1; seed <= 6; ++seed) {
         SCOPED_TRACE(seed);
@@ -147,6 +226,38 @@ TEST_F(MatchPageTest, AnAttackWaitsForWhoeverLooksAway) {
         career.CloseAll();
         screen.Wait(0.1);
     }
+}
+
+// Its second step doesn't come any more.
+TEST_F(MatchPageTest, WhoeverComesOffInTheMiddleOfAMoveSeesItOnce) {
+    career.career->hero.totals.matches = 1;
+    UiMotion::SetInterfaceEnabled(true);
+    std::vector<SituationDef> moves = Shipped().scenes;
+    std::erase_if(moves, [](const SituationDef& scene) { return !scene.options[0].LeadsToNext(); });
+    int left = 0;
+    for (int seed = 1; seed <= 40; ++seed) {
+        const auto setup = Setup(seed);
+        setup->situationPool = moves;
+        LiveMatch& match = Open(setup).Match();
+        match.SetSpeed(3);
+        const std::vector<MatchNews>& told = match.Told();
+        const auto isMoving = [&] {
+            return told.back().begins && !told.back().event.chance && match.CanAskSubstitution();
+        };
+        ASSERT_TRUE(PlayUntil([&] { return isMoving() || root.Find("again-btn"); }));
+        if (isMoving()) {
+            const std::string move = told.back().event.text;
+            const size_t before = told.size();
+            match.AskSubstitution();
+            screen.Wait(5);
+            for (size_t i = before; i < told.size(); ++i)
+                EXPECT_FALSE(told[i].begins && told[i].event.text == move) << seed << " " << move;
+            ++left;
+        }
+        career.CloseAll();
+        screen.Wait(0.1);
+    }
+    EXPECT_GT(left, 10);
 }
 
 TEST_F(MatchPageTest, NoTapOnTheScreenStopsIt) {
@@ -323,6 +434,28 @@ TEST_F(MatchPageTest, TheScoreWearsWhatIsWornOnTheGrass) {
             career.CloseAll();
             screen.Wait(0.1);
         }
+}
+
+TEST_F(MatchPageTest, TwoScorersWithOneLastNameStayTwo) {
+    MatchDiary kept;
+    const auto keep = [&](const MatchDiary& diary) {
+        kept = diary;
+        return true;
+    };
+    Open(Setup(3), {.keep = keep}).Match().PlayOut();
+    screen.Wait(0.1);
+    career.CloseAll();
+    screen.Wait(0.1);
+    kept.result->goalMarks = {{12, true, false, "Иван Петров"},
+                              {30, true, false, "Олег Петров"},
+                              {51, true, false, "Пётр Кузнецов"},
+                              {67, true, false, "Иван Петров"}};
+    Open(Setup(3), {.before = kept});
+    std::vector<std::string> lines;
+    for (const Element* line : root.FindAllClass("match-goals__line"))
+        lines.push_back(line->Text());
+    for (const char* line : {"Иван Петров  12′, 67′", "Олег Петров  30′", "Кузнецов  51′"})
+        EXPECT_TRUE(Contains(lines, line)) << line;
 }
 
 TEST_F(MatchPageTest, NobodyIsPromisedTrustThatHeHasAlready) {

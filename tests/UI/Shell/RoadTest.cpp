@@ -7,6 +7,7 @@
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Calendar.h"
+#include "Flow/Week/EndWeek.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/GlobalAchievements.h"
 #include "Platform/Files.h"
@@ -19,6 +20,7 @@
 #include "UI/Art/SignaturePad.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Creation/HeroForm.h"
+#include "UI/Screens/Honours/AlbumPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Match/MatchPage.h"
 #include "UI/Screens/Shell/CareerOffer.h"
@@ -367,6 +369,11 @@ TEST_F(RoadTest, ACareerEndsInTheHallAndGoesOnInASon) {
     screen.Click("menu-continue");
     Wait(1);
     EXPECT_EQ(Top(), "profile") << "it can still be looked at";
+    EXPECT_TRUE(live->Back());
+    Wait(0.5);
+    EXPECT_EQ(Top(), "menu") << "nothing else lies behind it";
+    screen.Click("menu-continue");
+    Wait(1);
     EXPECT_TRUE(screen.Click("profile-leave"));
     Wait(0.5);
     HallOfFame::Forget();  // it is read again
@@ -377,6 +384,46 @@ TEST_F(RoadTest, ACareerEndsInTheHallAndGoesOnInASon) {
     EXPECT_NE(told.find("Твой отец — Luka Veresov"), told.npos) << told;
     EXPECT_TRUE(Next());
     EXPECT_EQ(static_cast<TextField*>(root.Find("first-name"))->Value(), "Marko");
+}
+
+TEST_F(RoadTest, TheHubIsReadFromItsHeadOnceSomethingHasHappened) {
+    BeginCareer();
+    Career& begun = *career.career;
+    GameFlow::ShowCareer(begun);
+    const auto list = [&] { return root.Find("match")->FindKind<ScrollView>(); };
+    const auto staysAfter = [&](const std::function<void()>& event) {
+        list()->ScrollTo({0, 300});
+        event();
+        return list()->Offset().y > 0;
+    };
+    EXPECT_TRUE(staysAfter([&] {
+        screen.Click("play");
+        EXPECT_TRUE(GameFlow::CalendarRunning(begun));
+        live->Unfocused();
+        EXPECT_FALSE(GameFlow::CalendarRunning(begun)) << "he looks at something else";
+        screen.Click("play");
+        screen.Click("play");
+    })) << "the days have only stopped";
+    EXPECT_FALSE(staysAfter([&] { GameFlow::EndWeek(begun); }));
+    EXPECT_FALSE(staysAfter([&] {
+        career.Open<AlbumPage>(AlbumPage::Won);  // as a match or a decision lies over it
+        GameFlow::ShowCareer(begun);
+    }));
+}
+
+TEST_F(RoadTest, OfWhatWasDeletedNothingIsTold) {
+    BeginCareer();
+    GlobalAchievements::Read() = {};  // nobody has won anything yet
+    career.career->hero.totals.matches = career.content.achievements.front().threshold;
+    GameFlow::CheckAchievements(*career.career);
+    live->Leave();
+    Wait(0.5);
+    EXPECT_TRUE(root.Find("achievement-toast"));
+    for (const char* way : {"menu-settings", "progress-reset", "confirm", "confirm"})
+        EXPECT_TRUE(screen.Click(way)) << way;
+    Wait(0.5);
+    EXPECT_EQ(Top(), "menu");
+    EXPECT_FALSE(root.Find("achievement-toast"));
 }
 
 TEST_F(RoadTest, AWholeSeasonIsLivedByTaps) {
@@ -480,9 +527,14 @@ TEST_F(RoadTest, WhatGivesWayToAnOfferIsCalledByItsName) {
     Files::Write(path, "broken");
     EXPECT_NE(offer().find("Сейчас в этой ячейке: Luka Veresov"), std::string::npos);
     EXPECT_TRUE(screen.Click("offer-keep"));
-    for (const char* copy : {"", SlotFiles::Backup, SlotFiles::DailyBackup, SlotFiles::Temporary})
+    for (const char* copy : {SlotFiles::Backup, SlotFiles::DailyBackup, SlotFiles::Temporary})
         Files::Delete(path + copy);
+    const std::string unreadable = "Карьеру в этой ячейке прочитать не удалось.";
+    EXPECT_NE(offer().find(unreadable), std::string::npos);
+    EXPECT_TRUE(screen.Click("offer-keep"));
+    Files::Delete(path);
     EXPECT_EQ(offer().find("Сейчас в этой ячейке"), std::string::npos) << "it was lost";
+    EXPECT_EQ(root.WholeText().find(unreadable), std::string::npos);
 }
 
 // On a new phone nothing tells his own file from a friend's.
@@ -631,6 +683,10 @@ TEST_F(RoadTest, WhoGoesWithADeletedCareerIsNamed) {
         EXPECT_NE(root.WholeText().find("Anton"), std::string::npos);
         career.Back();
     }
+    Files::Write(path + ".before-cloud-6.bak", "can't be read");
+    EXPECT_TRUE(screen.Click("slot-delete-1"));
+    EXPECT_NE(root.WholeText().find("Сохранение повреждено"), std::string::npos);
+    career.Back();
     // Right after the start the copy may come while he reads the question.
     TravelRecords::DeleteCopies(1);
     EXPECT_TRUE(screen.Click("slot-delete-1"));

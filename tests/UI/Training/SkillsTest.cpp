@@ -54,9 +54,14 @@ TEST_F(SkillsTest, WithoutAFreePlaceOneHasToGoFirst) {
     Own({"first_touch", "sharp_eye", "reader"});
     hero.xp = 10'000;
     Open();
+    const auto isOffered = [&] {
+        return Card("shoulder").WholeText().find("Добавка к твоему набору") != std::string::npos;
+    };
+    EXPECT_TRUE(isOffered());
     ASSERT_TRUE(TapIn(Card("shoulder"), "ОТКРЫТЬ"));
     screen.Click("confirm");
     EXPECT_FALSE(PerkService::IsActive(hero, Skill("shoulder")));
+    EXPECT_FALSE(isOffered());
     EXPECT_FALSE(TapIn(Card("shoulder"), "Нет места"));
     ASSERT_TRUE(TapIn(Card("reader"), "В запас"));
     ASSERT_TRUE(TapIn(Card("shoulder"), "Включить"));

@@ -6,6 +6,7 @@ import android.content.ClipData;
 import android.content.Intent;
 import android.net.Uri;
 import android.os.Bundle;
+import android.provider.DocumentsContract;
 import android.util.Base64;
 import android.util.Log;
 import android.webkit.JavascriptInterface;
@@ -24,11 +25,13 @@ import java.io.File;
 import java.io.FileInputStream;
 import java.io.FileOutputStream;
 import java.io.IOException;
+import java.io.InputStream;
 import java.io.OutputStream;
 
 /** A window with the game's page in it. web/phone.js is its other half. */
 public final class GameActivity extends Activity {
     private static final int CHOSEN_FILE = 1, CHOSEN_PLACE = 2;
+    private static final String KEPT = "''", DECLINED = "'declined'", FAILED = "null";  // as the page has it
 
     private WebView page;
     private ValueCallback<Uri[]> fileWanted;
@@ -145,19 +148,32 @@ public final class GameActivity extends Activity {
     protected void onActivityResult(int request, int result, Intent answer) {
         Uri chosen = result == RESULT_OK && answer != null ? answer.getData() : null;
         if (request == CHOSEN_FILE) answerFile(chosen);
-        if (request == CHOSEN_PLACE) page.evaluateJavascript("phoneKept(" + keepAt(chosen) + ")", null);
+        if (request == CHOSEN_PLACE) tellKept(chosen == null ? DECLINED : keepAt(chosen) ? KEPT : FAILED);
+    }
+
+    private void tellKept(String answer) {
+        page.evaluateJavascript("phoneKept(" + answer + ")", null);
     }
 
     // Where a longer file lies, its end would stay but for the "t". Behind the place stands any app, which fails in
     // its own way.
     private boolean keepAt(Uri place) {
-        if (place == null) return false;
         try (FileInputStream from = new FileInputStream(kept()); OutputStream to = getContentResolver().openOutputStream(place, "wt")) {
             Store.pour(from, to);
             return true;
         } catch (IOException | RuntimeException error) {
             Log.w("Brisola", error);
+            dropEmpty(place);
             return false;
+        }
+    }
+
+    // Android has laid an empty file there, and he would take it for his careers. One that lay there before stays.
+    private void dropEmpty(Uri place) {
+        try (InputStream left = getContentResolver().openInputStream(place)) {
+            if (left.read() < 0) DocumentsContract.deleteDocument(getContentResolver(), place);
+        } catch (IOException | RuntimeException error) {
+            Log.w("Brisola", error);
         }
     }
 
@@ -220,10 +236,10 @@ public final class GameActivity extends Activity {
                         .setType("text/plain").putExtra(Intent.EXTRA_TITLE, name);
                     try {
                         if (isWritten) startActivityForResult(choice, CHOSEN_PLACE);
-                        else page.evaluateJavascript("phoneKept(false)", null);
+                        else tellKept(FAILED);
                     } catch (ActivityNotFoundException error) {
                         Log.w("Brisola", error);
-                        page.evaluateJavascript("phoneKept(false)", null);
+                        tellKept(FAILED);
                     }
                 }
             });

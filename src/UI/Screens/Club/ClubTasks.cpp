@@ -119,6 +119,11 @@ std::string RoundsLeft(const Career& career) {
                 Plural::Of(GameFlow::LeagueRoundsLeft(career), "тур", "тура", "туров"));
 }
 
+// Of the row on the hub.
+std::string StateOf(const Count& count, std::string_view rest) {
+    return L::F("Задачи клуба · {0} из {1}", count.done, count.counted) + " · " + std::string(rest);
+}
+
 void AddVerdict(Element& body, const DemandState& demand) {
     Element& band = Band(body);
     Label(band, Type::Label, L::T("ИТОГ ГОДА"));
@@ -172,18 +177,16 @@ ClubTasks::Brief ClubTasks::BriefOf(const Career& career) {
     if (!AreSet(demand)) {
         if (demand.lastVerdict == DemandVerdict::None) return {};
         return {DemandService::VerdictTitle(demand.lastVerdict),
-                L::T("Задачи клуба") + " · " + L::T("ИТОГ ГОДА")};
+                StateOf({demand.lastVerdictDone, demand.lastVerdictJudged}, L::T("ИТОГ ГОДА"))};
     }
     const DemandTask* task = DemandService::Highlight(career.state, GameFlow::AheadOfClub(career),
                                                       career.content.balance);
     if (!task) return {};
-    const Count count = CountOf(demand);
     const std::string title = DemandCatalogue::Title(*task);
     const std::string text = task->status != DemandTaskStatus::Open
                                  ? title + " — " + DemandService::StatusTitle(task->status)
                              : demand.tally.matches < 1 || EndsWithSeason(task->kind)
                                  ? title
                                  : L::F("{0} — сейчас {1}", title, CurrentValue(demand, *task));
-    return {text, L::F("Задачи клуба · {0} из {1}", count.done, count.counted) + " · " +
-                      RoundsLeft(career)};
+    return {text, StateOf(CountOf(demand), RoundsLeft(career))};
 }

@@ -73,6 +73,7 @@ void CreationPage::FillStep(Element& page) {
 
 void CreationPage::AddHead(Element& page) {
     Element& head = page.New("creation__head");
+    head.name = "head-" + std::to_string(step);  // a quick thumb goes back one step
     Element& back = head.NewButton("creation__back t-label",
                                    step == Origin ? L::T("← В меню") : L::T("← Назад"));
     back.name = "creation-back";

@@ -5,6 +5,8 @@
 #include "Flow/Hero.h"
 #include "Hero/OriginService.h"
 #include "Honours/HeirService.h"
+#include "Platform/Lists.h"
+#include "Save/HallOfFame.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/HeirArt.h"
 #include "UI/Art/ShirtBack.h"
@@ -57,10 +59,18 @@ void FirstDay::Begin(CareerScreen& screen) {
 
 // ---- The story ----
 
+// It hangs in the hall.
+static std::string ShirtClubOf(const FatherRecord& father) {
+    const HallEntry* card = FirstOf(HallOfFame::Read(), [&](const HallEntry& one) {
+        return one.finishedUnixTime == father.key;
+    });
+    return card ? card->ShirtClubId() : father.clubId;
+}
+
 // He wears what the man before him wore.
 static void AddShirt(Element& page, const Career& career) {
     const FatherRecord& father = career.state.father;
-    const ClubIdentity look = career.World().ClubCrest(father.clubId);
+    const ClubIdentity look = career.World().ClubCrest(ShirtClubOf(father));
     ClubTheme::Apply(page, look);
     AddHeir(page, look, father.shirtNumber > 0 ? father.shirtNumber : career.hero.shirtNumber,
             father.pupil ? "" : career.hero.lastName, career.hero.portraitId);

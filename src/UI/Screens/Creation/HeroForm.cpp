@@ -24,8 +24,9 @@ HeroForm::HeroForm(const Content& content, const Beginning& beginning)
     // Where the country is given, nobody chooses one and is shown a face of it.
     if (country && (beginning.heir || !beginning.challengeId.empty())) DrawPortrait();
     if (!beginning.heir) return;
-    firstName = beginning.heir->firstName;
-    lastName = beginning.heir->lastName;
+    drawn = {beginning.heir->firstName, beginning.heir->lastName};
+    firstName = drawn.first;
+    lastName = drawn.last;
     const int father = beginning.heir->father.portraitId;
     if (!beginning.heir->pupil && father > 0) portrait = father;
 }

@@ -41,6 +41,8 @@ struct HeroForm {
     int LastNameMost() const { return content.creation.lastNameMaxLength; }
     CreationGap Gap() const { return CareerCreationRules::FirstGap(firstName, lastName, number); }
     std::optional<int> Number() const { return ShirtNumbers::Parse(number); }
+    bool FirstNameIsDrawn() const { return firstName == drawn.first; }
+    bool LastNameIsDrawn() const { return lastName == drawn.last; }
     bool NumberIsSuggested() const { return !numberChosen; }
     bool FaceFollowsCountry() const { return !portraitChosen && countries.size() > 1; }
     Foot HeroFoot() const;
@@ -51,7 +53,7 @@ struct HeroForm {
 
 private:
     void DrawPortrait();
-    bool NameIsDrawn() const { return firstName == drawn.first && lastName == drawn.last; }
+    bool NameIsDrawn() const { return FirstNameIsDrawn() && LastNameIsDrawn(); }
 
     GameFlow::RandomName drawn;
     bool numberChosen = false, portraitChosen = false;

@@ -13,6 +13,9 @@ using namespace Parts;
 
 namespace {
 
+// What he has not typed himself is selected whole by his first tap (web/dom.js): he types over it.
+constexpr std::string_view kGiven = "given";
+
 // What changes while he types: the page isn't filled anew, or the keyboard would go.
 class PlayerForm {
 public:
@@ -61,10 +64,12 @@ void PlayerForm::AddNumber(Element& host) {
     number.emplace(Field(host, L::T("Номер"), form.number,
                          [this](const std::string& text) {
                              form.ChooseNumber(text);
+                             number->field.RemoveClass(kGiven);
                              Tell();
                          },
                          {.keyboard = Keyboard::Number}));
     number->field.name = "shirt-number";
+    number->field.ToggleClass(kGiven, form.NumberIsSuggested());
     number->field.SetMaxLength(2);
     Element& row = host.New("number-chips");
     for (const int one : form.content.creation.commonNumbers) {
@@ -72,6 +77,7 @@ void PlayerForm::AddNumber(Element& host) {
         chip.OnClick([this, one] {
             form.ChooseNumber(std::to_string(one));
             number->field.SetValueWithoutNotify(form.number);
+            number->field.AddClass(kGiven);
             Tell();
         });
         chips.emplace_back(one, &chip);
@@ -95,6 +101,8 @@ void PlayerForm::TellName(const FieldBox& box, const std::string& name, int most
 }
 
 void PlayerForm::Tell() {
+    first->field.ToggleClass(kGiven, form.FirstNameIsDrawn());
+    last->field.ToggleClass(kGiven, form.LastNameIsDrawn());
     TellName(*first, form.firstName, form.FirstNameMost());
     TellName(*last, form.lastName, form.LastNameMost());
     const std::optional<int> shirtNumber = form.Number();

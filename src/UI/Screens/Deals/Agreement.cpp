@@ -193,6 +193,7 @@ private:
         if (const int64_t cut = GameFlow::AgentCut(career, agreed); cut > 0)
             note(L::F("Доля агента с перехода: {0}.", Money::Format(cut)));
         if (agreed.signingBonus > 0) note(L::T("Бонус за подпись выплачивается один раз."));
+        if (agreed.trophyBonus > 0) note(ContractClauseService::TrophyNote());
         if (agreed.loyaltyBonus > 0) note(ContractClauseService::LoyaltyNote());
         if (const std::string season = GameFlow::SummaryOf(career, agreed).seasonNote;
             !season.empty())

@@ -109,6 +109,8 @@ void AddBonuses(Element& body, const Career& career) {
     };
     for (const auto& [name, amount] : others)
         if (amount > 0) Fact(bonuses, name, Money::Format(amount));
+    if (state.trophyBonus > 0)
+        Label(Inset(bonuses), Type::Note, ContractClauseService::TrophyNote());
     if (state.loyaltyBonus > 0)
         Label(Inset(bonuses), Type::Note, ContractClauseService::LoyaltyNote());
     const std::string changes = ContractClauseService::Describe(
@@ -147,8 +149,8 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
                    Tone::Good);
     else if (state.transferListed && !GameFlow::LastWindowOver(career))
         NoticeLine(body, ClubTalkService::ListedLine(state, hero), Tone::Warn);
-    if (state.loanApproved && !state.hasPreContract && !GameFlow::LastWindowOver(career, true))
-        NoticeLine(body, ClubTalkService::LoanLine(), Tone::Good);
+    if (state.loanApproved && !state.hasPreContract && !GameFlow::LoansOver(career))
+        NoticeLine(body, ClubTalkService::LoanLine(state), Tone::Good);
     AddBonuses(body, career);
     const std::string window = GameFlow::WindowLine(career);
     const std::string link = toTransfers ? L::T("Трансферы") + " ›" : "";

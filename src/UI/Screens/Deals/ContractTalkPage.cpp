@@ -189,6 +189,7 @@ void ContractTalkPage::AddTerms(Element& body, const ContractOffer& offer) {
 
 void ContractTalkPage::AddWayOn(Element& page, const ContractOffer& offer) {
     Element& foot = page.New("foot");
+    foot.name = "step-" + std::to_string(offer.talk.step);  // the same word, but another page
     AddExpectation(foot, OpenCareer(), offer);
     const int next = offer.talk.step + 1;
     Element& ways = Buttons(foot);

@@ -163,6 +163,7 @@ void ContractTalkPage::AddWords(Element& copy, const ContractOffer& offer, const
     if (term.item == Wage) AddPresentWage(copy, career, offer);
     if (const BonusClause* clause = ContractTalkService::ClauseAt(offer, term.item))
         Label(copy, Type::Note, RoleBonusText::Condition(*clause, career.hero.positionId));
+    if (term.item == TrophyBonus) Label(copy, Type::Note, ContractClauseService::TrophyNote());
     if (term.item == LoyaltyBonus) Label(copy, Type::Note, ContractClauseService::LoyaltyNote());
     if (IsSum(term)) {
         const Range range = RangeOf(term.item, offer, career.content.balance);
@@ -276,7 +277,7 @@ void ContractTalkPage::AddAmount(Element& ask, const ContractOffer& offer, const
         .name = NameOf("less", term.item);
     Element& figure = ask.New("term__figure");
     if (term.asked > 0) figure.NewLabel("", Money::Symbol);
-    auto& field = figure.New<TextField>("term__amount fit");
+    auto& field = figure.New<TextField>("term__amount fit given");
     field.name = NameOf("amount", term.item);
     field.SetSpokenName(TermText::Title(OpenCareer(), offer, term.item));
     field.SetKeyboard(Keyboard::Number);

@@ -8,9 +8,9 @@
 #include "Deals/ContractClauseService.h"
 #include "Deals/DemandService.h"
 #include "Deals/RoleBonusText.h"
+#include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
-#include "Flow/SeasonEnd/Ending.h"
 #include "Hero/SquadPromiseService.h"
 #include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
@@ -210,15 +210,12 @@ void NewChapterPage::AddNotes(Element& body, const TransferNotice& notice) {
     if (notice.kind == Kind::LoanReturn && !notice.until.empty())
         NoticeLine(body, L::T("Условия родного контракта восстановлены. Гарантия места из аренды "
                               "закончилась; место в составе нужно заслужить заново."));
-    else if (const std::string last = GameFlow::LastSeasonNote(OpenCareer());
-             notice.kind == Kind::Loan)
-        NoticeLine(body, last.empty() ? L::F("После аренды — возвращение в «{0}».",
-                                             OpenCareer().World().ClubName(notice.fromClubId))
-                                      : last);
+    else if (const std::string after = GameFlow::AfterLoan(OpenCareer()); notice.kind == Kind::Loan)
+        NoticeLine(body, after.empty() ? L::F("После аренды — возвращение в «{0}».",
+                                              OpenCareer().World().ClubName(notice.fromClubId))
+                                       : after);
     else if (notice.terms.transferFee > 0)
         NoticeLine(body, L::T("Сумму трансфера получает прежний клуб, а не игрок."));
-    if (notice.kind == Kind::LoanReturn)
-        NoticeLine(body, L::T("Здесь к тебе относятся так, как ты заслужил в аренде."));
     for (const std::string& news : notice.news)
         NoticeLine(body, news);
 }

@@ -5,6 +5,7 @@
 #include "UI/Art/Colours.h"
 #include "UI/Art/ShirtBack.h"
 #include "UI/Art/SignaturePad.h"
+#include "UI/Kit/BackKey.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
@@ -16,6 +17,12 @@ void SignaturePage::Fill(Element& page) {
     ClubTheme::Apply(page, OpenCareer().World().ClubCrest(contract.clubId));
     AddWall(page);
     AddPaper(page);
+}
+
+// Until he signs he may think better of it. A stroke from the edge is the gesture for it, too, and
+// must not take away what he has drawn.
+bool SignaturePage::StepBack() {
+    return signature->HasInk() && BackKey::Refuse();
 }
 
 void SignaturePage::AddWall(Element& page) {
@@ -41,6 +48,7 @@ void SignaturePage::AddPaper(Element& page) {
     Element& paper = CardPaper(card);
     Element& place = paper.New("sign__place");
     auto& pad = place.New<SignaturePad>("sign__ink");
+    signature = &pad;
     pad.name = "signature";
     pad.SetRole("img");
     pad.SetSpokenName(L::T("Проведи пальцем, чтобы оставить подпись."));

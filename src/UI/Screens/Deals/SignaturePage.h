@@ -7,6 +7,8 @@
 #include "Records/Hero.h"
 #include "UI/Screens/Page.h"
 
+class SignaturePad;
+
 class SignaturePage : public Page {
 public:
     struct Contract {
@@ -17,6 +19,7 @@ public:
 
     std::string_view Name() const override { return "sign"; }
     void Fill(Element& page) override;
+    bool StepBack() override;
 
 private:
     void AddWall(Element& page);
@@ -24,4 +27,5 @@ private:
     void Finish(const SignatureDrawing& drawing);
 
     Contract contract;
+    SignaturePad* signature = nullptr;
 };

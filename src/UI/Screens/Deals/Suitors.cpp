@@ -143,12 +143,12 @@ void AddSuitors(Element& body, CareerScreen& screen) {
     }
     if (clubs.empty()) {
         if (offers > 0) return;
-        const bool toLoan = career.state.loanApproved && !GameFlow::LastWindowOver(career, true);
+        const bool toLoan = career.state.loanApproved && !GameFlow::LoansOver(career);
         Empty(body, L::T("Пока за тобой никто не следит."),
-              GameFlow::LastWindowOver(career)
-                  ? toLoan ? ClubTalkService::LoanLine() : GameFlow::LastSeasonNote(career)
+              GameFlow::LastWindowOver(career) ? toLoan ? ClubTalkService::LoanLine(career.state)
+                                                        : GameFlow::LastSeasonNote(career)
               : career.state.transferListed ? ClubTalkService::ListedLine(career.state, career.hero)
-              : career.state.loanApproved   ? ClubTalkService::LoanLine()
+              : toLoan                      ? ClubTalkService::LoanLine(career.state)
                                             : Unseen(career));
         return;
     }

@@ -9,6 +9,7 @@
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Due.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
@@ -43,15 +44,26 @@ std::string ContractLine(const Career& career) {
     return line;
 }
 
+bool TooLateFor(const Career& career, ClubTalkService::Request request) {
+    const CareerState& state = career.state;
+    return request == ClubTalkService::Request::Loan && !LoanContractService::OnLoan(state) &&
+           !state.hasPreContract && GameFlow::LoansOver(career);
+}
+
 std::string WhatComesOf(const Career& career, ClubTalkService::Request request) {
     const CareerState& state = career.state;
+    if (TooLateFor(career, request)) {
+        if (std::string last = GameFlow::LastSeasonNote(career); !last.empty()) return last;
+        return L::T(
+            "До следующего трансферного окна твой контракт кончится: в аренду уже не уехать.");
+    }
     if (request == ClubTalkService::Request::Contract && GameFlow::ClubInCrisis(career))
         return L::F("«{0}» в кризисе — прибавки не будет, но держать тебя не станут.",
                     career.World().ClubName(state.clubId)) +
                " " + L::T("Другому клубу ты обойдёшься дешевле.");
     if (ClubTalkService::IsGranted(request, state))
         return request == ClubTalkService::Request::Loan
-                   ? ClubTalkService::LoanLine()
+                   ? ClubTalkService::LoanLine(state)
                    : ClubTalkService::ListedLine(state, career.hero);
     if (request == ClubTalkService::Request::Transfer &&
         !TransferService::FindsBuyerFor(career.hero))
@@ -72,6 +84,7 @@ struct Outlook {
     bool settled = false;
 };
 Outlook OutlookOf(Career& career, ClubTalkService::Request request) {
+    if (TooLateFor(career, request)) return {L::T("уже поздно"), Tone::Bad, true};
     if (ClubTalkService::IsGranted(request, career.state))
         return {L::T("клуб уже согласен"), Tone::Good, true};
     if (request == ClubTalkService::Request::Contract && GameFlow::ClubInCrisis(career))

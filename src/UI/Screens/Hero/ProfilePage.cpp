@@ -61,7 +61,12 @@ void ProfilePage::TurnToPeople(PeopleRole role) {
 }
 
 bool ProfilePage::StepBack() {
-    if (tab == Player && !player.StepBack()) return false;
+    const bool stepped = tab == Player && player.StepBack();
+    if (!stepped && OpenCareer().hero.retired) {
+        ServiceLocator::Get<LiveCareer>().Leave();
+        return true;
+    }
+    if (tab == Player && !stepped) return false;
     Show(Player);
     return true;
 }

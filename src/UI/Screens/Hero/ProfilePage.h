@@ -14,7 +14,7 @@ public:
 
     std::string_view Name() const override { return "profile"; }
     void Fill(Element& page) override;
-    bool StepBack() override;  // to the player
+    bool StepBack() override;  // to the player; from a finished career to the menu
     // Whom he could hire, once the page is filled again.
     void TurnToPeople(PeopleRole role);
 

@@ -11,8 +11,8 @@ class Element;
 class HeroStatistics {
 public:
     HeroStatistics() = default;
-    // Of this season, in one kind of competition.
-    explicit HeroStatistics(StatScope scope) : wholeCareer(false), scope(scope) {}
+    // Of this season, in one kind of competition; of his career while it has no match.
+    explicit HeroStatistics(StatScope scope) : scope(scope) {}
 
     void Fill(Element& body, const Desk& desk);
     bool StepBack();  // to all competitions

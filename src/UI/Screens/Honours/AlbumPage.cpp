@@ -119,12 +119,16 @@ std::string ProgressText(const AchievementDef& achievement, int value) {
                                                                       : L::Num(value, "N0");
 }
 
-void AddOwner(Element& card, const GlobalAchievementEntry& entry) {
+void AddOwner(Element& card, const AchievementDef& achievement, const GlobalAchievementEntry& entry,
+              const AchievementContext* open) {
     if (entry.playerName.empty())
         Label(card, Type::Note, L::T("Открыто за все карьеры"));
     else
         Label(card, Type::Note, L::F("Открыл {0}", entry.playerName)).AddClass("is-strong");
     Label(card, Type::Note, DayOf(entry.unlockedUnixTime));
+    if (open && AchievementService::IsUnlocked(open->player, achievement) &&
+        open->player.FullName() != entry.playerName)
+        Label(card, Type::Note, L::T("Есть и у тебя")).AddClass("is-strong");
 }
 
 void AddWay(Element& card, const AchievementDef& achievement, const GlobalAchievementBook& book,
@@ -167,7 +171,7 @@ void AddCard(Element& list, const AchievementDef& achievement, const GlobalAchie
     Label(card, Type::Note, secret ? L::T("Особое достижение") : L::T(achievement.description))
         .AddClass("sticker__text");
     if (entry)
-        AddOwner(card, *entry);
+        AddOwner(card, achievement, *entry, open);
     else if (!secret)
         AddWay(card, achievement, book, open);
 }

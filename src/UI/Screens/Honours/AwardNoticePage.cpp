@@ -77,6 +77,7 @@ void AwardNoticePage::Fill(Element& page) {
     AddPodium(body, Screen(), awards[shown]);
     const bool last = shown + 1 == awards.size();
     Element& ticket = Ticket(page);
+    ticket.name = "award-" + std::to_string(shown);  // a quick thumb must not skip the next one
     if (!last) CardAside(ticket, L::T("Пропустить вручение"), [this] { GoOn(); });
     Move(ticket, last ? L::T("Продолжить") : L::T("Следующая награда"), [this, last] {
         if (last) return GoOn();

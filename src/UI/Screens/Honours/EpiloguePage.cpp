@@ -35,7 +35,7 @@ constexpr const char* kTitles[] = {
     "Карьера окончена", "Что осталось в цифрах", "Полка", "Место в истории", "Твой путь", ""};
 
 CareerVerdict::Tally TallyOf(const Career& career) {
-    return CareerVerdict::Collect(career.hero, career.state, career.data.national.caps);
+    return CareerVerdict::Collect(career.hero, career.state, career.data.national);
 }
 
 void AddWords(Element& body, const std::vector<std::string>& lines, std::string_view title = {}) {

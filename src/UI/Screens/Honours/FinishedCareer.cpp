@@ -14,6 +14,7 @@
 #include "Records/Hall.h"
 #include "Season/NationsLeagueService.h"
 #include "Season/NationsService.h"
+#include "UI/Art/ChallengeMedal.h"
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Honours/Challenges.h"
@@ -87,13 +88,16 @@ static void AddNational(std::vector<WonTrophy>& trophies, const NationalHonours&
 }
 
 void PaintTrophy(Element& host, const WonTrophy& trophy) {
+    if (trophy.medal > 0) {
+        host.New<ChallengeMedal>(trophy.medal);
+        return;
+    }
     host.New<SeasonTrophyArt>(trophy.gold ? "season-trophy" : "season-trophy season-trophy--silver")
         .SetKind(trophy.kind);
 }
 
 static void AddChallenge(std::vector<WonTrophy>& trophies, const std::string& id, int medal) {
-    if (medal > 0)
-        trophies.push_back({TrophyKind::Cup, Challenges::HallLine(id, medal), 1, medal >= 3});
+    if (medal > 0) trophies.push_back({.name = Challenges::HallLine(id, medal), .medal = medal});
 }
 
 // ---- Summaries ----
@@ -123,7 +127,7 @@ FinishedCareer Summary(const Career& career) {
     summary.assists = hero.totals.assists;
     summary.caps = national.caps;
     summary.nationalGoals = national.goals;
-    summary.trophies = TrophiesOf(CareerVerdict::Collect(hero, state, national.caps),
+    summary.trophies = TrophiesOf(CareerVerdict::Collect(hero, state, national),
                                   AlwaysInEurope(summary.clubIds, career.content.world));
     AddNational(summary.trophies,
                 {national.WonTournaments(), national.tournamentsWon, national.nationsLeagueTitles},

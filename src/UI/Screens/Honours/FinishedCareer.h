@@ -15,10 +15,11 @@ struct HallEntry;
 struct WorldDef;
 
 struct WonTrophy {
-    TrophyKind kind;
+    TrophyKind kind = TrophyKind::Cup;
     std::string name;  // "Чемпионство"
     int count = 1;
     bool gold = false;  // the others are silver
+    int medal = 0;      // a challenge's, from bronze to gold
 };
 
 struct FinishedCareer {
@@ -42,5 +43,5 @@ FinishedCareer Summary(const HallEntry& entry, const WorldDef& world);
 std::string TextOf(const FinishedCareer& career);  // to be sent to friends
 void SendText(const FinishedCareer& career);
 
-// One on the shelf: its picture in gold or silver.
+// One on the shelf: a cup or what stands for it, or a medal.
 void PaintTrophy(Element& host, const WonTrophy& trophy);

@@ -89,6 +89,8 @@ void SeasonReportPage::FillCeremony(Element& page, const SeasonReport& report) {
         AddPodium(body, Screen(), shown);
     }
     Element& ticket = Ticket(page);
+    // The same place, but another page: a quick thumb must not skip it.
+    ticket.name = "award-" + std::to_string(*award);
     if (!last) CardAside(ticket, L::T("Сразу к итогам") + " ›", [this] { ShowAward({}); });
     Move(ticket, L::T(last ? "К итогам сезона" : "Следующая награда"), [this, last] {
         ShowAward(last ? std::nullopt : std::optional(*award + 1));

@@ -22,11 +22,13 @@ constexpr int kFollowMs = 33;
 constexpr int kFirstDay = -2, kLastDay = 2;
 
 std::string MatchVerb(Career& career) {
-    if (InjuryService::IsInjured(career.hero)) return L::T("Пропустить неделю");
+    // His club doesn't put off a playoff for him.
+    const bool isHurt = InjuryService::IsInjured(career.hero);
+    if (isHurt && !career.state.playoff.active) return L::T("Пропустить неделю");
     const bool cup = !GameFlow::MidweekLine(career).empty();
     const std::string_view without =
         L::T(cup ? "Кубковый матч пройдёт без тебя" : "Матч пройдёт без тебя");
-    if (GameFlow::IsBanned(career.hero, GameFlow::NextClubMatch(career)))
+    if (isHurt || GameFlow::IsBanned(career.hero, GameFlow::NextClubMatch(career)))
         return std::string(without);
     if (career.data.national.MatchPending()) return L::T("Играть за сборную");
     if (GameFlow::FriendlyDueNow(career)) return L::T("Играть товарищеский матч");

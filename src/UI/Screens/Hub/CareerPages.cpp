@@ -46,6 +46,10 @@ CareerPages::CareerPages(Tab first) : tab(first) {
 
 void CareerPages::Fill(Element& page) {
     pager = &page.New<Pager>(static_cast<int>(sides.size()), tab);
+    // Known by name from the start: a side that isn't filled yet would be taken for another, and
+    // the page that he comes back to would lose its place.
+    for (size_t i = 0; i < sides.size(); ++i)
+        pager->Side(static_cast<int>(i)).name = sides[i].page->Name();
     pager->comesIntoView = [this](int side) { FillSide(side); };
     pager->drawn = [this](float part) { MarkTab(part); };
     pager->turned = [this](int side) { Turned(side); };
@@ -77,6 +81,10 @@ void CareerPages::Show(Tab to) {
     Turned(to);
 }
 
+void CareerPages::ScrollUp() {
+    pager->Side(Match).FindKind<ScrollView>()->ScrollTo(Point{});
+}
+
 void CareerPages::ShowPeople(PeopleRole role) {
     static_cast<ProfilePage&>(*sides[Profile].page).TurnToPeople(role);
     Show(Profile);
@@ -92,7 +100,7 @@ void CareerPages::Turned(int to) {
     Element* told = Toolkit::Root().FindClass("toast--low");
     if (told && to != tab) told->Remove();
     tab = static_cast<Tab>(to);
-    Telemetry::Screen("hub/" + std::string(kTabs[to].glyph));
+    Telemetry::Screen(ScreenName());
     if (tab != Match) GameFlow::StopCalendar(OpenCareer(), true);
     MarkTab(0);
     ShowNews();
@@ -110,6 +118,10 @@ void CareerPages::Turned(int to) {
                 // While days pass, only for who looks there.
                 if (!GameFlow::CalendarRunning(OpenCareer())) FillSide(next);
             });
+}
+
+std::string CareerPages::ScreenName() const {
+    return "hub/" + std::string(kTabs[tab].glyph);
 }
 
 bool CareerPages::StepBack() {
@@ -130,7 +142,10 @@ void CareerPages::AddNavigation(Element& page) {
         item.SetRole("tab");
         item.New<HubGlyph>(std::string(kTabs[i].glyph), "nav-item__icon");
         item.NewLabel("", L::T(kTabs[i].name));
-        item.OnClick([this, i] { Show(static_cast<Tab>(i)); });
+        item.OnClick([this, i] {
+            if (i == Life) life->Turn({.anchor = "life-attention"});  // what its dot is for
+            Show(static_cast<Tab>(i));
+        });
     }
     mark = &navigation->New("nav__mark");
     Turned(tab);

@@ -24,10 +24,11 @@ public:
     void Fill(Element& page) override;
     bool StepBack() override;  // to the match
     const Page& Seen() const override { return *sides[static_cast<size_t>(tab)].page; }
-    std::string_view ScreenName() const override { return {}; }  // each turn tells of its page
+    std::string ScreenName() const override;
 
     // Turns to the page, which tells what is true now.
     void Show(Tab tab = Match);
+    void ScrollUp();                        // to the next match
     void ShowLife(const LifePlace& place);  // where something of his life is dealt with
     void ShowPeople(PeopleRole role);       // who works for him, or would like to
     Tab Shown() const { return tab; }

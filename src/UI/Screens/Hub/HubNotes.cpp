@@ -65,7 +65,7 @@ void PinCondition(Element& wall, CareerScreen& screen) {
     constexpr float kMuch = 0.1f;  // of his chances
     const BalanceConfig& config = screen.content.balance;
     const PlayerState& hero = screen.career->hero;
-    const bool tired = MatchFormula::TirednessOf(hero.energy, config) >= Tiredness::Tired;
+    const bool tired = MatchFormula::LowEnergy(hero.energy, config);
     const bool low = MatchFormula::LowMorale(hero.morale, config);
     const float lostToMorale = MatchFormula::MoralePenalty(hero.morale, config);
     std::vector<std::string> lines;
@@ -174,14 +174,19 @@ void PinGrowth(Element& wall, CareerScreen& screen) {
         });
 }
 
-// What has come into his life for the first time is explained once.
+// What has come into his life for the first time is explained once. Whoever never asks has learnt
+// it by himself some day.
 void PinTip(Element& wall, CareerScreen& screen) {
+    constexpr int kLearntByCaps = 10;
+    constexpr size_t kLearntBySeasons = 3;
     Career& career = *screen.career;
+    const NationalState& national = career.data.national;
+    const size_t seasons = career.state.history.size();
     const std::string_view tip = FirstTimeTips::Pick(
-        {.calledUp = career.data.national.calledUp,
+        {.calledUp = national.calledUp && national.caps < kLearntByCaps,
          .hasOffers = !career.state.offers.pending.empty(),
-         .windowOpen = GameFlow::TransferWindowOpen(career) && !career.state.history.empty() &&
-                       !LoanContractService::OnLoan(career.state),
+         .windowOpen = GameFlow::TransferWindowOpen(career) && seasons > 0 &&
+                       seasons <= kLearntBySeasons && !LoanContractService::OnLoan(career.state),
          .contractsSigned = career.state.contractsSigned},
         HelpSeen::IsSeen);
     if (tip.empty()) return;

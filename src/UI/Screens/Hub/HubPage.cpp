@@ -87,6 +87,7 @@ void HubPage::Fill(Element& page) {
     const bool enters = !match.empty() && match != std::exchange(enteredMatch, match) &&
                         UiMotion::InterfaceEnabled();
 
+    NextMatchCard::AddLight(page, career, next);
     Element& body = Body(page);
     AddHero(body, next);
     AddMilestone(body, Screen());
@@ -162,8 +163,7 @@ void HubPage::AddRewards(Element& body) {
     const PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
     Element& pair = Split(Inset(body));
-    if (MatchFormula::TirednessOf(hero.energy, config) >= Tiredness::Tired &&
-        GameFlow::CanAdEnergy(career))
+    if (MatchFormula::LowEnergy(hero.energy, config) && GameFlow::CanAdEnergy(career))
         AddReward(pair.New(), L::F("Передышка: +{0:P0}", GameFlow::AdEnergyNow(career)),
                   GameFlow::AdEnergyTerms(config), GameFlow::AdRestoreEnergy)
             .name = "hub-ad-energy";
@@ -209,10 +209,12 @@ Element& HubPage::AddReward(Element& host, const std::string& offer, const std::
 // hangs on it.
 void HubPage::AddPreparation(Element& page) {
     Career& career = OpenCareer();
-    if (!WeekPlan::HasChoice(career)) {
-        Row(page, L::T("Подготовка"), {}, {.end = WeekPlan::Brief(career)});
-        return;
-    }
+    const auto explain = [&](Element& row) {
+        AddHelp(*row.FindClass("row__name"),
+                GameFlow::IsOffseason(career) ? "match.preseason" : "match.week");
+    };
+    if (!WeekPlan::HasChoice(career))
+        return explain(Row(page, L::T("Подготовка"), {}, {.end = WeekPlan::Brief(career)}));
     const WeekFocus focus = career.state.weekFocus;
     Element& row = SwitchRow(page, L::T("Подготовка"), {L::T("Тренировка"), L::T("Отдых")},
                              focus == WeekFocus::Rest       ? 1
@@ -227,8 +229,7 @@ void HubPage::AddPreparation(Element& page) {
                              {.state = WeekPlan::Brief(career)});
     row.name = "week-focus";
     row.ToggleClass("row--quiet", WeekPlan::CostsNothing(career));
-    AddHelp(*row.FindClass("row__name"),
-            GameFlow::IsOffseason(career) ? "match.preseason" : "match.week");
+    explain(row);
 }
 
 void HubPage::AddWeekNotes(Element& body) {

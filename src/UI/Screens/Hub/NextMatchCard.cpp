@@ -14,6 +14,7 @@
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "UI/Art/ClubTheme.h"
+#include "UI/Art/Colours.h"
 #include "UI/Art/MatchHubStadium.h"
 #include "UI/Art/ProfileJersey.h"
 #include "UI/Kit/ClubLook.h"
@@ -70,6 +71,22 @@ ClubIdentity LookOf(const Career& career, const NextMatch& next, const std::stri
     if (clubId != next.opponentId || !ClubLook::IsVisible(look)) return look;
     return KitColours::Beside(ClubLook::ResolveClubIdentity(career.World(), OwnSide(career, next)),
                               look);
+}
+
+// ---- The light ----
+
+std::string LightOf(const NextMatch& next) {
+    if (next.National()) return "national";
+    if (next.kind == Kind::Continental) return next.cupId;
+    return next.kind == Kind::Cup || next.kind == Kind::Playoff ? "cup" : "";
+}
+
+// So dark that his name can be read there.
+std::string Dimmed(Rgba colour) {
+    constexpr Rgba kCaption = Colours::Hex(0xB7C3CA);
+    while (ClubTheme::Contrast(colour, kCaption) < 4.6f)
+        colour = Colours::Mix(colour, {0, 0, 0}, 0.05f);
+    return Css(colour);
 }
 
 // ---- The stand ----
@@ -151,6 +168,16 @@ void AddSide(Element& slabs, CareerScreen& screen, const NextMatch& next,
 
 std::string NextMatchCard::KeyOf(const NextMatch& next) {
     return next.exists ? next.opponentId + "|" + next.competition + "|" + next.when : "";
+}
+
+void NextMatchCard::AddLight(Element& page, const Career& career, const NextMatch& next) {
+    const std::string light = LightOf(next);
+    if (light.empty()) return;
+    Element& element = page.New("hub-light hub-light--" + light);
+    if (!next.National()) return;
+    const ClubTheme::Colours country = ClubTheme::Of(LookOf(career, next, next.ownId));
+    element.Set(Style::Club, Dimmed(country.slab));
+    element.Set(Style::ClubTape, Dimmed(country.tape));
 }
 
 void NextMatchCard::Add(Element& hub, CareerScreen& screen, const NextMatch& next, bool enters) {

@@ -12,6 +12,9 @@ struct NextMatch;
 
 namespace NextMatchCard {
 
+// What lights the head of the page: a cup, a night in Europe or his country. The league has the
+// light of every page.
+void AddLight(Element& page, const Career& career, const NextMatch& next);
 // `enters`: the sides come in, as they do once for every match.
 void Add(Element& hub, CareerScreen& screen, const NextMatch& next, bool enters);
 // How their latest match of this season ended, when there was one.

@@ -11,6 +11,7 @@
 #include "Flow/Week/Dates.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Text.h"
+#include "Season/CupService.h"
 #include "Season/PreseasonService.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/DuelSheet.h"
@@ -160,9 +161,36 @@ static PageEntry National() {
             }};
 }
 
+// A cup that has drawn its next matches, and a club that plays one.
+static std::pair<std::string, std::string> DrawnCup(Career& career, bool continental) {
+    for (CupState& cup : career.data.world.cups)
+        for (const std::string& club : cup.clubIds)
+            if (cup.countryId.empty() == continental && CupService::MatchOf(cup, club))
+                return {cup.cupId, club};
+    return {};
+}
+
+static PageEntry BeforeCup(std::string name, bool continental) {
+    return {std::move(name), [continental](CareerScreen& screen) {
+                Career& career = *screen.career;
+                CareerState& state = career.state;
+                const auto [cupId, clubId] = DrawnCup(career, continental);
+                if (!clubId.empty()) state.clubId = clubId;
+                for (int week = 0; week < 20 && GameFlow::NextClubMatch(career).cupId != cupId;
+                     ++week) {
+                    ++state.week;
+                    ++state.matchWeek;
+                }
+                state.calendarDay = GameCalendar::ToDay(GameFlow::StopDate(career)) - 1;
+                screen.Open<CareerPages>();
+            }};
+}
+
 PageList HubPages() {
     return {
         National(),
+        BeforeCup("match?cup", false),
+        BeforeCup("match?continental", true),
         Plain<CareerPages>("match", CareerPages::Match),
         Called("match?called", false),
         Called("week?called", true),

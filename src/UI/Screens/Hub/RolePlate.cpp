@@ -118,7 +118,7 @@ void AddDuel(Element& band, const Career& career) {
 
 void AddLoanHint(Element& band, CareerScreen& screen) {
     Element& line = Line(band);
-    Label(line, Type::Note, L::T("Попроситься можно до конца зимнего окна."));
+    Label(line, Type::Note, L::T("Не откладывай до последних дней зимнего окна."));
     Button(line, L::T("Обсудить аренду ›"),
            [&screen] { screen.Open<TalkPage>(ClubTalkService::Request::Loan); }, {.link = true})
         .name = "hub-loan-hint";

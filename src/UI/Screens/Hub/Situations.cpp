@@ -6,6 +6,7 @@
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Core/Plural.h"
 #include "Deals/ContractValueService.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
@@ -17,6 +18,7 @@
 #include "Hero/EventService.h"
 #include "Hero/InjuryService.h"
 #include "Hero/SquadPromiseService.h"
+#include "Life/DepositService.h"
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
 #include "Season/LeagueService.h"
@@ -123,9 +125,26 @@ EventEffect FeltBy(const Career& career, EventEffect effect) {
     return effect;
 }
 
+const LifestyleItemDef* VentureOf(const EventOption& option, const Career& career) {
+    return LifestyleService::Find(career.content.lifestyle, option.offersDepositId);
+}
+
+// As its card on the page "Money" has it: for how long, and how likely nothing comes back.
+OptionLook LookOf(const LifestyleItemDef& venture) {
+    const DepositService::Chances odds = DepositService::Odds(venture.riskBand);
+    const std::string lost = L::F("{0:P0}", 1 - odds.hit - odds.meh);
+    return {.hint = L::ToUpperGame(Plural::WeeksAlone(venture.weeksToOpen) + " · " +
+                                   L::T("Шанс потерять всё") + ": " + lost),
+            .tone = venture.riskBand == 1   ? ChoiceTone::Safe
+                    : venture.riskBand == 3 ? ChoiceTone::Risky
+                                            : ChoiceTone::Diplomatic,
+            .strength = venture.riskBand};
+}
+
 // What kind of choice it is, and what it takes most of. Risky is what chance may spoil: a sequel
 // that may come or not is a bad one. A high price that is sure is just high.
 OptionLook LookOf(const EventOption& option, const Career& career, bool rollsInjury = false) {
+    if (const LifestyleItemDef* venture = VentureOf(option, career)) return LookOf(*venture);
     const EventEffect effect = FeltBy(career, option.effect);
     const int64_t wage = career.state.wagePerWeek;
     const bool chancy = !option.followUpId.empty() && option.followUpChance < 1;
@@ -177,7 +196,8 @@ void EventPage::AddOptions(Element& body, const EventDef& event) {
     for (int i = 0; i < static_cast<int>(event.options.size()); ++i) {
         const EventOption& option = event.options[static_cast<size_t>(i)];
         if (!EventService::IsOptionVisible(option, chooser)) continue;
-        const int64_t cost = EventService::OptionCost(option);
+        const LifestyleItemDef* venture = VentureOf(option, career);
+        const int64_t cost = EventService::OptionCost(option) + (venture ? venture->price : 0);
         costs = costs || cost > 0;
         std::string name = L::T(option.text);
         if (cost > 0) name += " — " + Money::Format(cost);

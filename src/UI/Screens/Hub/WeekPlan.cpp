@@ -4,10 +4,12 @@
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Rest.h"
+#include "Hero/DevelopmentFocusService.h"
 #include "Hero/InjuryService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrainerService.h"
@@ -60,6 +62,21 @@ std::string CrowdedWeek(const Career& career, MidweekAhead midweek) {
         RoundToInt(career.hero.energy * 100));
 }
 
+// What he can spend of a week's training: his trainer's part goes into the attribute that he works
+// on.
+int ExperienceToSpend(const Career& career) {
+    PlayerState hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    const auto weekly = [&](float trainerBonus) {
+        return WeekFocusService::WeeklyXp(career.state.weekFocus, config, trainerBonus);
+    };
+    const int own = weekly(0);
+    const int byTrainer = weekly(TrainerService::WeeklyXpBonus(career.state, hero)) - own;
+    return DevelopmentFocusService::ApplyWeek(hero, own, byTrainer, config,
+                                              GameFlow::PlayerOrigin(career))
+        .toWallet;
+}
+
 }  // namespace
 
 bool WeekPlan::HasChoice(const Career& career) {
@@ -80,8 +97,7 @@ std::string WeekPlan::Brief(Career& career) {
     if (GameFlow::IsVacation(career)) return L::T("Отпуск");
     const WeekFocus focus = career.state.weekFocus;
     if (focus == WeekFocus::Home) return L::T("+настрой и близкие") + " · 0 XP";
-    const int xp = WeekFocusService::WeeklyXp(focus, career.content.balance,
-                                              TrainerService::WeeklyXpBonus(career.state, hero));
+    const int xp = ExperienceToSpend(career);
     const std::string brief = (xp > 0 ? "+" : "") + std::to_string(xp) + " XP";
     if (CostsNothing(career)) return brief;
     return brief + " · " +

@@ -95,10 +95,12 @@ void Attention::AddOpen(ScrollView& body, const LifeDesk& desk, const Onlooker& 
     const std::string link = open.size() <= kFirst ? ""
                              : all ? std::string(L::T("Свернуть список"))
                                    : L::F("И ещё {0}", open.size() - kFirst) + " ›";
-    SectionHead(body, L::T("Требует внимания"), {.link = link, .tap = [this, desk] {
-                                                     all = !all;
-                                                     desk.Refill();
-                                                 }});
+    const Tap turn = [this, desk] {
+        all = !all;
+        desk.Refill();
+    };
+    SectionHead(body, L::T("Требует внимания"), {.link = link, .tap = turn}).name =
+        "life-attention";
     for (size_t i = 0; i < open.size() && (all || i < kFirst); ++i) {
         Element& row = AddDeed(body, desk, *open[i]);
         if (open[i]->status == LifeDeedStatus::New)

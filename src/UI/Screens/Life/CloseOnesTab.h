@@ -12,6 +12,7 @@ enum class RelationsLine;
 class CloseOnesTab {
 public:
     void Fill(Element& body, const LifeDesk& desk);
+    void Close() { answer.reset(); }
 
 private:
     void AddStory(Element& body, const LifeDesk& desk);

@@ -12,6 +12,7 @@ class Evenings {
 public:
     void Fill(Element& body, const LifeDesk& desk);
     void OpenPlan() { planOpen = true; }
+    void Close() { evening.reset(); }
 
 private:
     void AddFreeTime(Element& body, const LifeDesk& desk);

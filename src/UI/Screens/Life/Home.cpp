@@ -9,6 +9,7 @@
 #include "Life/MementoService.h"
 #include "Life/SavingsGoalService.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Screens/Life/Costs.h"
 #include "UI/Screens/Life/Keepsakes.h"
 #include "UI/Screens/Life/LifeDesk.h"
 
@@ -100,13 +101,19 @@ void Home::AddOffer(Element& body, const LifeDesk& desk, HomeUpgrade id) {
             Close();
             desk.Done(L::F("Цель: {0}", L::T(room.title)));
         });
+    // As with a thing: the card may come up under his finger, and a room is never sold.
     Move(card, L::F("Обустроить · {0}", Money::Format(price)),
-         [this, desk, id, &room] {
-             if (!HomeService::Buy(GameFlow::LifeOf(desk.career), id)) return desk.Refill();
-             const std::string told = L::F("{0} — готово.", L::T(room.title));
-             desk.career.AddToReport(LineKind::Event, told);
-             Close();
-             desk.Done(told);
+         [this, desk, id, &room, price] {
+             Ask(desk, L::T(room.title),
+                 L::F("Сейчас спишется {0}. На счёте останется {1}.", Money::Format(price),
+                      Money::Format(desk.career.hero.money - price)),
+                 L::F("Обустроить · {0}", Money::Format(price)), [this, desk, id, &room] {
+                     if (!HomeService::Buy(GameFlow::LifeOf(desk.career), id)) return desk.Refill();
+                     const std::string told = L::F("{0} — готово.", L::T(room.title));
+                     desk.career.AddToReport(LineKind::Event, told);
+                     Close();
+                     desk.Done(told);
+                 });
          },
          {.enabled = blocked.empty()});
 }

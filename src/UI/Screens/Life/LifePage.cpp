@@ -26,10 +26,12 @@ void OpenLife(CareerScreen& screen, const LifePlace& place) {
 void LifePage::Turn(const LifePlace& to) {
     if (to.tab != place.tab || to.comfort != place.comfort) {
         today.Close();
+        people.Close();
         comfort.CloseAll();
         money.CloseAll();
     }
     if (to.anchor == "life-plan") today.OpenPlan();
+    if (to.tab == LifeTab::Comfort) lastComfort = to.comfort;
     place = to;
 }
 
@@ -72,8 +74,10 @@ void LifePage::AddTabs(Element& page, const LifeDesk& desk) {
     for (const LifeTab tab : {LifeTab::Today, LifeTab::People, LifeTab::Comfort, LifeTab::Money})
         tabs.emplace_back(LifeNews::TabName(tab),
                           tab != place.tab && LifeNews::CountOf(desk.career, tab) > 0);
-    Tabs(page, tabs, static_cast<int>(place.tab),
-         [desk](int chosen) { desk.go({static_cast<LifeTab>(chosen)}); });
+    Tabs(page, tabs, static_cast<int>(place.tab), [this, desk](int chosen) {
+        const auto tab = static_cast<LifeTab>(chosen);
+        desk.go({tab, tab == LifeTab::Comfort ? lastComfort : ComfortView{}});
+    });
 }
 
 void LifePage::Fill(Element& page) {

@@ -24,6 +24,7 @@ private:
     void AddTabs(Element& page, const LifeDesk& desk);
 
     LifePlace place;
+    ComfortView lastComfort = place.comfort;
     TodayTab today;
     CloseOnesTab people;
     ComfortTab comfort;

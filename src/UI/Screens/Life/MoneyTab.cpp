@@ -254,7 +254,7 @@ void MoneyTab::AddStake(Element& card, const LifeDesk& desk, const LifestyleItem
         Move(card, L::T("Рассмотреть вложение"), [this, desk, &venture] {
             open = venture.id;
             desk.go({.tab = LifeTab::Money, .anchor = "venture-" + venture.id});
-        });
+        }).name = "venture-weigh";
         return;
     }
     Label(facts, Type::Body,
@@ -270,5 +270,5 @@ void MoneyTab::AddStake(Element& card, const LifeDesk& desk, const LifestyleItem
         if (InvestmentOpportunityService::Place(now.hero, now.state, venture, now.random))
             view = View::Running;
         desk.Done();
-    });
+    }).name = "venture-place";  // a quick thumb must not press both
 }

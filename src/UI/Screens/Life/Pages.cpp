@@ -23,6 +23,15 @@ static PageEntry Neglected() {
             }};
 }
 
+static PageEntry Employer() {
+    return {"life?staff", [](CareerScreen& screen) {
+                for (const char* id : {"physio", "back_3", "reach_1"})
+                    screen.career->hero.ownedLifestyle.push_back({id, LifestyleOrigin::Event});
+                screen.Open<CareerPages>(CareerPages::Life);
+                OpenLife(screen, {LifeTab::Comfort, ComfortView::Help, "staff-reach_1"});
+            }};
+}
+
 // On its second evening, or just over.
 static PageEntry Story(std::string name, bool over) {
     return {std::move(name), [over](CareerScreen& screen) {
@@ -51,6 +60,7 @@ PageList LifePages() {
         Place("life?help", LifeTab::Comfort, ComfortView::Help),
         Place("life?money", LifeTab::Money),
         Neglected(),
+        Employer(),
         Story("life?story", false),
         Story("life?story-over", true),
         Plain<ProjectsPage>("projects"),

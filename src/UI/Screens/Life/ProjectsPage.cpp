@@ -80,6 +80,7 @@ void ProjectsPage::Fill(Element& page) {
                              {.back = [this] { Screen().Back(); },
                               .value = Money::Format(career.hero.money),
                               .aside = L::T("На счету")});
+    if (open) head.name = "head-" + open->id;  // a quick thumb goes back one step
     AddHelp(*head.FindClass("page-head__title"), "life.path");
     if (!open) return AddAll(page, desk);
     group = open->group;
@@ -173,7 +174,8 @@ void ProjectsPage::AddRow(Element& body, const LifeProjectDef& project) {
 
 void ProjectsPage::AddProject(Element& body, const LifeDesk& desk, const LifeProjectDef& project) {
     const LifeContext life = GameFlow::LifeOf(desk.career);
-    LifeNewsService::RememberOne(life, project.itemId);
+    if (LifeProjectService::Unavailable(life, project).empty())
+        LifeNewsService::RememberOne(life, project.itemId);
     const int step = LifeProjectService::Step(life.player, life.career, project);
     Element& copy = body.New("tale__copy");
     Label(copy, Type::Title, L::T(project.title));

@@ -101,12 +101,12 @@ void SavingsGoal::Fill(Element& body, const LifeDesk& desk) {
         Button(ways, L::T("Снять цель"), [desk] {
             SavingsGoalService::Clear(desk.career.state);
             desk.Done();
-        });
+        }).name = "goal-drop";
     else
         Button(ways, L::T("Копить на это"), [desk, wish] {
             SavingsGoalService::Choose(GameFlow::LifeOf(desk.career), *wish);
             desk.Done();
-        });
+        }).name = "goal-save";
     Button(ways,
            open           ? L::T("Скрыть")
            : goal->chosen ? L::T("Другая цель")

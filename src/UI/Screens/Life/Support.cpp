@@ -13,6 +13,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Life/Costs.h"
 #include "UI/Screens/Life/LifeDesk.h"
+#include "UI/Screens/Life/Staff.h"
 #include "UI/Screens/People/PersonPage.h"
 
 using namespace Parts;
@@ -172,4 +173,5 @@ void AddSupport(Element& body, const LifeDesk& desk) {
     Row(body, L::T("Рекламные контракты и маркетолог"), [desk] {
         OpenPerson(desk.screen, PeopleRole::Marketer);
     }).name = "life-support-marketer";
+    AddStaff(body, desk);
 }

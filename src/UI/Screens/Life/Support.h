@@ -1,4 +1,4 @@
-// Help that he pays for four weeks at a time, and the psychologist.
+// Help that he pays for four weeks at a time, the psychologist, and who works for him.
 #pragma once
 
 struct LifeDesk;

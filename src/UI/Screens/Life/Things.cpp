@@ -320,17 +320,26 @@ void Things::AddPreview(Element& body, const LifeDesk& desk, const LifestyleItem
             desk.Done(L::F("Цель: {0}", L::T(item.displayName)));
         });
     Button(ways, L::T("Отмена"), close);
+    // The card unfolds under his finger: a second tap there must not cost him a villa.
     Move(card, L::F("Купить за {0}", Money::Format(price)),
          [this, desk, &item, price] {
-             const LifeContext now = GameFlow::LifeOf(desk.career);
-             // He pays what he has read, or reads it again.
-             const bool bought = LifestyleService::BuyPrice(item, now.origin) == price &&
-                                 LifestyleService::TryBuy(now, item, true);
-             if (!bought) return desk.Refill();
-             Close();
-             desk.Done(L::T("Куплено") + " · " + L::T(item.displayName));
-             isNew = true;
-             desk.go({LifeTab::Comfort, ComfortView::Things, kChosen});
+             Ask(desk, L::T(item.displayName),
+                 L::F("Сейчас спишется {0}. На счёте останется {1}.", Money::Format(price),
+                      Money::Format(desk.career.hero.money - price)),
+                 L::F("Купить за {0}", Money::Format(price)),
+                 [this, desk, &item, price] { Buy(desk, item, price); });
          },
          {.enabled = blocked.empty()});
+}
+
+void Things::Buy(const LifeDesk& desk, const LifestyleItemDef& item, int64_t price) {
+    const LifeContext life = GameFlow::LifeOf(desk.career);
+    // He pays what he has read, or reads it again.
+    const bool bought = LifestyleService::BuyPrice(item, life.origin) == price &&
+                        LifestyleService::TryBuy(life, item, true);
+    if (!bought) return desk.Refill();
+    Close();
+    desk.Done(L::T("Куплено") + " · " + L::T(item.displayName));
+    isNew = true;
+    desk.go({LifeTab::Comfort, ComfortView::Things, kChosen});
 }

@@ -20,6 +20,7 @@ private:
     void AddCategories(Element& body, const LifeDesk& desk);
     void AddItem(Element& body, const LifeDesk& desk, const LifestyleItemDef& item);
     void AddPreview(Element& body, const LifeDesk& desk, const LifestyleItemDef& item);
+    void Buy(const LifeDesk& desk, const LifestyleItemDef& item, int64_t price);
     void AddFold(Element& body, const LifeDesk& desk, std::string_view title, const Items& items,
                  bool& isOpen, std::string_view note = {});
 

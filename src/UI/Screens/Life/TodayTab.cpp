@@ -57,7 +57,7 @@ std::optional<Situation> SituationOf(const Career& career) {
                          L::F("До возвращения: {0}. Посмотри доступное лечение.",
                               Plural::WeeksAlone(hero.injuryWeeksLeft)),
                          kRecovery};
-    if (MatchFormula::TirednessOf(hero.energy, career.content.balance) >= Tiredness::Tired)
+    if (MatchFormula::LowEnergy(hero.energy, career.content.balance))
         return Situation{
             L::T("Нужна передышка"),
             L::F("Энергия {0:P0}. Можно провести тихий вечер или выбрать восстановление.",
@@ -191,7 +191,9 @@ void AddState(Element& body, const LifeDesk& desk) {
 void AddTrip(Element& body, const LifeDesk& desk) {
     Career& career = desk.career;
     if (career.state.offseasonWeeksLeft < 1) return;
-    const std::string blocked = HomeService::TripBlock(career.hero, career.state);
+    const std::string blocked = career.data.national.tournamentId.empty()
+                                    ? HomeService::TripBlock(career.hero, career.state)
+                                    : std::string(L::T("Турнир сборной"));
     Element& card = Card(body);
     card.name = "life-trip";
     Element& facts = CardFacts(card);
@@ -234,7 +236,8 @@ void TodayTab::AddMoment(Element& body, const LifeDesk& desk) {
                                               choice, GameFlow::HomeNameBank(now));
                 if (outcome.told.empty()) return;
                 now.AddToReport(LineKind::Event, outcome.line);
-                answered = {moment->number, now.state.weeksLived, outcome.told};
+                answered = {moment->number, now.state.weeksLived, outcome.told,
+                            Localization::Current()};
                 desk.Done();
             },
             {.note = blocked.empty() ? LifeMomentService::Effects(career.hero, career.state, option)
@@ -251,7 +254,9 @@ void TodayTab::AddMoment(Element& body, const LifeDesk& desk) {
 
 void TodayTab::AddAnswered(Element& body, const Career& career) {
     const LifeMomentDef* moment = career.content.tales.FindMoment(answered.moment);
-    if (!moment || answered.told.empty() || answered.week != career.state.weeksLived) return;
+    if (!moment || answered.told.empty() || answered.week != career.state.weeksLived ||
+        answered.language != Localization::Current())
+        return;
     Element& tale =
         AddTale(body, {moment->id, L::T("Момент"), L::T(moment->title), "✓ " + answered.told});
     tale.name = "life-moment-over";

@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "Core/Localization.h"
 #include "UI/Screens/Life/Attention.h"
 #include "UI/Screens/Life/Evenings.h"
 
@@ -13,7 +14,10 @@ class TodayTab {
 public:
     void Fill(ScrollView& body, const LifeDesk& desk, const Onlooker& onlooker);
     void OpenPlan() { evenings.OpenPlan(); }
-    void Close() { answered = {}; }
+    void Close() {
+        answered = {};
+        evenings.Close();
+    }
 
 private:
     void AddMoment(Element& body, const LifeDesk& desk);
@@ -24,6 +28,7 @@ private:
     struct Answered {
         int moment = 0, week = 0;
         std::string told;
+        GameLanguage language{};  // in which it was told
     };
 
     Attention attention;

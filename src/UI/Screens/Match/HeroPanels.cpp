@@ -89,7 +89,8 @@ void AddTask(Element& parent, const MatchTask& task, int number, const LiveMatch
     const bool done = task.Counts() && task.state == MatchTaskState::Done;
     const bool ended = time == HeroPanels::TaskTime::Ended;
     const std::string reward = "+" + std::to_string(XpOf(task, match)) + " XP";
-    const bool failed = task.state == MatchTaskState::Failed || ended || !task.Counts();
+    const bool failed =
+        MatchTaskSet::IsLost(task, match.Known().counts) || ended || !task.Counts();
     const std::string end = !task.Counts()                                 ? "—"
                             : done || time == HeroPanels::TaskTime::Before ? reward
                             : failed                                       ? "—"
@@ -110,10 +111,11 @@ void HeroPanels::Tasks(Element& parent, const LiveMatch& match, TaskTime time) {
                 {.note = time == TaskTime::Before ? ""
                                                   : std::to_string(set.DoneCount()) + " / " +
                                                         std::to_string(set.Issued())});
-    if (!set.halfTimeLine.empty() && match.Now() == LiveMatch::Scene::Break)
+    const bool rests = match.Now() == LiveMatch::Scene::Break;
+    if (!set.halfTimeLine.empty() && rests && match.Break() == MatchBreak::HalfTime)
         Label(Inset(parent), Type::Note, L::F("Тренер: {0}", L::T(set.halfTimeLine)));
     // Once play goes on, nobody thinks of what the coach has taken back.
-    const bool withTakenBack = time != TaskTime::Running || match.Now() == LiveMatch::Scene::Break;
+    const bool withTakenBack = time != TaskTime::Running || rests;
     int number = 0;
     for (const MatchTask& task : set.tasks)
         if (task.Counts() || withTakenBack)

@@ -494,7 +494,8 @@ void LiveMatch::SetIntensity(MatchIntensity intensity) {
 
 void LiveMatch::AskSubstitution() {
     if (!engine.CanAskSubstitution()) return;
-    const bool asked = engine.CurrentMoment.has_value();
+    // Behind something else that is shown, his decision is not on the pitch yet.
+    const bool asked = engine.CurrentMoment && shows.empty();
     Note(DeedKind::AskOff);
     engine.AskSubstitution();
     if (asked && !engine.CurrentMoment) {
@@ -537,9 +538,9 @@ void LiveMatch::MaybeShout() {
     const int minute = engine.Minute;
     if (engine.Phase != MatchPhase::InPlay || !known.entered) return;
     if (shouts > 1 || minute < 15 || minute - lastShout < 22) return;
-    const bool discouraged =
-        engine.OnPitch() && failures >= 2 && engine.PlayerGoals + engine.PlayerAssists == 0;
-    const std::string shout = MatchWords::CoachShout(known, discouraged, shouts == 0, engine.told);
+    const bool discouraged = engine.OnPitch() && failures >= 2;
+    const std::string shout =
+        MatchWords::CoachShout(known, engine.TieDiff(), discouraged, shouts == 0, engine.told);
     if (shout.empty()) return;
     if (discouraged) failures = 0;
     ++shouts;

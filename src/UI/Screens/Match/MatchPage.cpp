@@ -9,6 +9,7 @@
 #include "Platform/Toolkit/Controls.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/ClubTheme.h"
+#include "UI/Kit/EnergyTone.h"
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
@@ -34,6 +35,7 @@ public:
         constexpr float kAttack = 0.85f;
         pitch.Follow({.pressure = match.momentum.At(match.momentum.PlayedTo()),
                       .tempo = 1 - static_cast<float>(match.tempo),
+                      .played = static_cast<float>(match.minute) / 90,
                       .late = match.IsTense() && !match.ended,
                       .coming = kAttack * static_cast<float>(match.attack),
                       .half = match.half,
@@ -43,7 +45,7 @@ public:
                       .heroPlays = match.onPitch,
                       .heroBooked = match.yellowCards > 0,
                       .heroEnergy = match.energy,
-                      .heroTired = MatchFormula::TirednessOf(match.energy, *setup.config)});
+                      .heroEnergyTone = EnergyTone::Of(match.energy, *setup.config)});
     }
     void SetSpeed(int speed) override { pitch.SetSpeed(speed); }
     void ShowChance(const MatchChance& chance, Then seen, Then over) override {
@@ -113,6 +115,12 @@ void MatchPage::Remember() {
 
 // ---- The screen ----
 
+// A phone on its side. For as long as a page fades it tells what it was; what all pages stand in
+// doesn't fade.
+static bool ShowsNothing() {
+    return !Toolkit::Root().Resolved().visible;
+}
+
 // The pitch is the same one for the whole match, however often the page is filled.
 void MatchPage::Fill(Element& page) {
     screen = &page;
@@ -134,7 +142,7 @@ void MatchPage::Fill(Element& page) {
     lastFrame = Toolkit::Now();
     page.Off(resized);
     resized = page.On(EventKind::Resized, [this](Event& event) {
-        if (event.target == screen) turnedAway = !screen->Resolved().visible;
+        if (event.target == screen) turnedAway = ShowsNothing();
     });
     tick.Cancel();
     tick = page.Every(kFrameMs, [this] { Frame(); });
@@ -154,6 +162,7 @@ void MatchPage::FillScene() {
     field->ToggleClass("hidden", !onPitch);
     under->ToggleClass("hidden", shown != Scene::Play && shown != Scene::Scored);
     over->ToggleClass("hidden", shown == Scene::Play || shown == Scene::Scored);
+    screen->ToggleClass("match--break", shown == Scene::Break);
     screen->ToggleClass("match--result", shown == Scene::Result);
     screen->RemoveClass("match--crowded");
     goal.Follow(*match);
@@ -213,6 +222,7 @@ void MatchPage::Frame() {
     const double now = Toolkit::Now();
     const float passed = std::clamp(static_cast<float>(now - lastFrame), 0.0f, kLongestFrame);
     lastFrame = now;
+    turnedAway = turnedAway && ShowsNothing();  // a mouse brings it back at the same size
     const bool away = turnedAway || Screen().Top() != this;  // he reads what lies over it
     pitch->Cover(away || (shown != Scene::Play && shown != Scene::Decision));
     match->Watch(!away);

@@ -34,7 +34,7 @@ public:
     void Fill(Element& page) override;
     bool StepBack() override;
     bool KeepsUp() const override { return true; }
-    std::string_view ScreenName() const override { return {}; }  // its beginning tells of it
+    std::string ScreenName() const override { return {}; }  // its beginning tells of it
 
     LiveMatch& Match() { return *match; }
 

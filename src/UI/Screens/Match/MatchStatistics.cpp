@@ -26,9 +26,13 @@ Figures FiguresOf(const Side& side, float played) {
     return {shots, onTarget, attacks, RoundToInt(6.5f * side.share * played) + side.chances / 2};
 }
 
+MatchStatistics::Pair Grown(MatchStatistics::Pair before, MatchStatistics::Pair now) {
+    return {std::max(before.own, now.own), std::max(before.rival, now.rival)};
+}
+
 }  // namespace
 
-MatchStatistics MatchStatistics::Of(const LiveMatch& match) {
+MatchStatistics MatchStatistics::Of(const LiveMatch& match, const MatchStatistics& before) {
     const KnownMatch& known = match.Known();
     const int percent = std::clamp(RoundToInt(known.possession * 100), 28, 72);
     const float share = static_cast<float>(percent) / 100;
@@ -45,10 +49,10 @@ MatchStatistics MatchStatistics::Of(const LiveMatch& match) {
     const Figures ours = FiguresOf(own, played), theirs = FiguresOf(rival, played);
     MatchStatistics all;
     all.possession = {percent, 100 - percent};
-    all.shots = {ours.shots, theirs.shots};
-    all.onTarget = {ours.onTarget, theirs.onTarget};
-    all.attacks = {ours.attacks, theirs.attacks};
-    all.corners = {ours.corners, theirs.corners};
+    all.shots = Grown(before.shots, {ours.shots, theirs.shots});
+    all.onTarget = Grown(before.onTarget, {ours.onTarget, theirs.onTarget});
+    all.attacks = Grown(before.attacks, {ours.attacks, theirs.attacks});
+    all.corners = Grown(before.corners, {ours.corners, theirs.corners});
     all.cards = {own.cards, rival.cards};
     return all;
 }

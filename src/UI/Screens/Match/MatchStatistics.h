@@ -13,5 +13,6 @@ struct MatchStatistics {
     Pair possession;  // in percent
     Pair shots, onTarget, attacks, corners, cards;
 
-    static MatchStatistics Of(const LiveMatch& match);
+    // What was counted `before` stays, whoever has had the ball since.
+    static MatchStatistics Of(const LiveMatch& match, const MatchStatistics& before);
 };

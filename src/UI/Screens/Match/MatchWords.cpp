@@ -51,7 +51,7 @@ std::vector<std::string> MatchWords::Opening(const MatchSetup& setup) {
     return lines;
 }
 
-std::string MatchWords::CoachShout(const KnownMatch& match, bool discouraged, bool first,
+std::string MatchWords::CoachShout(const KnownMatch& match, int lead, bool discouraged, bool first,
                                    std::vector<std::string>& told) {
     static constexpr const char* kDiscouraged[] = {
         "Тренер подбадривает с бровки: «Не вешай нос, играй проще — следующий момент твой!»",
@@ -83,8 +83,8 @@ std::string MatchWords::CoachShout(const KnownMatch& match, bool discouraged, bo
     };
     if (discouraged) return any(kDiscouraged);
     if (match.IsTense()) return any(kTense);
-    if (match.minute >= 62 && difference < 0) return any(kBehind);
-    if (match.minute >= 55 && difference > 0 && first) return any(kAhead);
+    if (match.minute >= 62 && lead < 0) return any(kBehind);
+    if (match.minute >= 55 && lead > 0 && difference > 0 && first) return any(kAhead);
     return {};
 }
 

@@ -16,8 +16,8 @@ std::string OpponentName(const MatchSetup& setup);
 std::string Occasion(const MatchSetup& setup);  // what makes this one special; often empty
 
 std::vector<std::string> Opening(const MatchSetup& setup);  // of the feed
-// Empty when he keeps silent.
-std::string CoachShout(const KnownMatch& match, bool discouraged, bool first,
+// `lead` counts the first leg, too. Empty when he keeps silent.
+std::string CoachShout(const KnownMatch& match, int lead, bool discouraged, bool first,
                        std::vector<std::string>& told);
 
 // The minute and the score, for those who hear them: "67′ Вестмар 2:1 Кальдера".

@@ -73,7 +73,7 @@ void PausePanels::Brief(Element& parent, LiveMatch& match, const Career& career)
     AddStakes(body, match, career);
     Element& rest = Inset(body);
     HeroPanels::Condition(rest, match);
-    if (MatchFormula::TirednessOf(setup.energy01, match.Config()) >= Tiredness::Tired)
+    if (MatchFormula::LowEnergy(setup.energy01, match.Config()))
         NoticeLine(body, L::T("Береги силы по ходу матча, а на следующую неделю поставь «Отдых»."),
                    Tone::Warn);
     if (!setup.nationalPartners.empty())

@@ -11,8 +11,8 @@
 #include "UI/Pitch/PitchKits.h"
 #include "UI/Screens/Match/HeroPanels.h"
 #include "UI/Screens/Match/LiveMatch.h"
-#include "UI/Screens/Match/MatchStatistics.h"
 #include "UI/Screens/Match/MatchWords.h"
+#include "UI/Screens/Match/MomentumStrip.h"
 
 using namespace Parts;
 
@@ -54,6 +54,12 @@ void PlayPanel::Follow() {
     if (tab == Figures) FillFigures(*facts);
     if (tab == Hero) FillHero(*facts);
     if (setup) setup->SetText(SetupText());
+    if (strip) strip->Follow(*match, *kits);
+}
+
+void PlayPanel::Step(float seconds) {
+    card.Step(seconds);
+    if (strip) strip->Step(seconds);
 }
 
 // ---- Tabs ----
@@ -95,6 +101,7 @@ void PlayPanel::OpenTab(int wanted) {
         setup = &Button(Inset(*page), SetupText(), openSetup, {.wide = true});
         setup->name = "match-setup-btn";
     }
+    strip = tab == Figures ? &page->New<MomentumStrip>() : nullptr;
     facts = &page->New();
     Follow();
 }
@@ -137,7 +144,7 @@ void PlayPanel::AddLine(const MatchNews& news) {
 // ---- Figures ----
 
 void PlayPanel::FillFigures(Element& parent) {
-    const MatchStatistics all = MatchStatistics::Of(*match);
+    figures = MatchStatistics::Of(*match, figures);
     const bool ownLeft = match->Setup().OwnOnBoardLeft();
     const std::string colours[2] = {Css(KitColours::Bright(kits->Side(ownLeft).shirt)),
                                     Css(KitColours::Bright(kits->Side(!ownLeft).shirt))};
@@ -155,12 +162,12 @@ void PlayPanel::FillFigures(Element& parent) {
             part.Set(Style::FlexGrow, std::to_string(side == 0 ? left : right));
         }
     };
-    row(L::T("Владение мячом"), all.possession, [](int share) { return L::Percent(share); });
-    row(L::T("Удары"), all.shots);
-    row(L::T("В створ"), all.onTarget);
-    row(L::T("Опасные атаки"), all.attacks);
-    row(L::T("Угловые"), all.corners);
-    row(L::T("Карточки"), all.cards);
+    row(L::T("Владение мячом"), figures.possession, [](int share) { return L::Percent(share); });
+    row(L::T("Удары"), figures.shots);
+    row(L::T("В створ"), figures.onTarget);
+    row(L::T("Опасные атаки"), figures.attacks);
+    row(L::T("Угловые"), figures.corners);
+    row(L::T("Карточки"), figures.cards);
 }
 
 // ---- The hero's own match ----

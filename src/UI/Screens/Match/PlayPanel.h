@@ -5,9 +5,11 @@
 #include <functional>
 
 #include "UI/Screens/Match/EventCard.h"
+#include "UI/Screens/Match/MatchStatistics.h"
 #include "UI/Screens/Match/TaskStrip.h"
 
 class LiveMatch;
+class MomentumStrip;
 class ScrollView;
 
 class PlayPanel {
@@ -16,7 +18,7 @@ public:
               std::function<void()> openSetup);
     bool Tell(const MatchNews& news);  // false when only the feed has it
     void Follow();                     // when something has changed
-    void Step(float seconds) { card.Step(seconds); }
+    void Step(float seconds);
 
 private:
     enum Tab { Feed, Figures, Hero };
@@ -38,9 +40,11 @@ private:
     EventCard card;
     Element *tabs = nullptr, *vitals = nullptr, *speeds = nullptr, *tempos = nullptr;
     ScrollView *feed = nullptr, *page = nullptr;
-    Element* facts = nullptr;  // of the open tab: follow the match
-    Element* setup = nullptr;  // how he plays; opens where he changes it
+    Element* facts = nullptr;        // of the open tab: follow the match
+    Element* setup = nullptr;        // how he plays; opens where he changes it
+    MomentumStrip* strip = nullptr;  // seen on low phones, whose head has no room for it
     int tab = Feed;
+    MatchStatistics figures;  // as he last saw them
     std::string shownTabs;
     int tasksSeen = 0;      // done when he last looked
     float ratingShown = 0;  // 0 before he plays

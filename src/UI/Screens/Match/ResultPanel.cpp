@@ -58,25 +58,35 @@ std::string SubtitleOf(const LiveMatch& match) {
 // ---- Goals ----
 
 struct Scorer {
-    std::string name, minutes;
+    std::string name, lastName, minutes;
     bool hero = false;
 };
 
-std::vector<Scorer> ScorersOf(const MatchResult& result, bool own, const std::string& heroName) {
+std::vector<Scorer> ScorersOf(const MatchResult& result, bool own, const PlayerState& hero) {
     std::vector<Scorer> scorers;
     for (const GoalMark& goal : result.goalMarks) {
         if (goal.own != own) continue;
-        const std::string name = goal.byPlayer ? heroName : RivalService::Surname(goal.scorer);
+        const std::string name = goal.byPlayer ? hero.FullName() : goal.scorer;
         const std::string minute = std::to_string(goal.minute) + "′";
         const auto known = std::find_if(scorers.begin(), scorers.end(), [&](const Scorer& one) {
-            return !name.empty() && one.name == name;
+            return !name.empty() && one.name == name && one.hero == goal.byPlayer;
         });
         if (known != scorers.end())
             known->minutes += ", " + minute;
         else
-            scorers.push_back({name.empty() ? L::T("Игрок команды") : name, minute, goal.byPlayer});
+            scorers.push_back({name, goal.byPlayer ? hero.lastName : RivalService::Surname(name),
+                               minute, goal.byPlayer});
     }
     return scorers;
+}
+
+// The last name, where it tells him from the others of his side.
+std::string ShownName(const Scorer& scorer, const std::vector<Scorer>& side) {
+    if (scorer.name.empty()) return L::T("Игрок команды");
+    const auto called = std::count_if(side.begin(), side.end(), [&](const Scorer& one) {
+        return one.lastName == scorer.lastName;
+    });
+    return called > 1 ? scorer.name : scorer.lastName;
 }
 
 // Three lines fit under a club's name; the others come when they are asked for.
@@ -84,7 +94,7 @@ void AddScorers(Element& side, const std::vector<Scorer>& scorers) {
     constexpr size_t kShown = 3, kFits = 18;  // letters of a column
     const bool tooMany = scorers.size() > kShown;
     for (size_t i = 0; i < scorers.size(); ++i) {
-        const std::string text = scorers[i].name + "  " + scorers[i].minutes;
+        const std::string text = ShownName(scorers[i], scorers) + "  " + scorers[i].minutes;
         Element& line = side.NewLabel("match-goals__line", text);
         line.ToggleClass("is-strong", scorers[i].hero);
         line.ToggleClass("match-goals__line--long", Text::Length(text) > kFits);
@@ -162,7 +172,7 @@ void ResultPanel::AddGoals(Element& parent, const LiveMatch& match, const PitchK
         Element& side = goals.New("match-goals__side t-label");
         ClubTheme::Apply(side, kits.Side(own).Look());
         side.Set(Style::BorderBottomColor, Css(KnownBy(setup, own)));
-        const std::vector<Scorer> scorers = ScorersOf(result, own, career.hero.lastName);
+        const std::vector<Scorer> scorers = ScorersOf(result, own, career.hero);
         AddScorers(side, scorers);
         if (scorers.empty() && !result.goalMarks.empty()) side.NewLabel("match-goals__line", "—");
         if (result.penalties) ShootoutKicks::Show(side, match, own);

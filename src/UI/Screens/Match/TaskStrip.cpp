@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "Platform/Toolkit/Toolkit.h"
+#include "UI/Kit/UiMotion.h"
 #include "UI/Screens/Match/LiveMatch.h"
 
 namespace {
@@ -12,6 +14,7 @@ MatchTask Now(const MatchTask& task, const MatchTaskSnapshot& counts) {
     MatchTask now = task;
     if (task.state == MatchTaskState::Open || task.kind == MatchTaskKind::Rating)
         now.progress = MatchTaskSet::Value(task.kind, counts);
+    if (MatchTaskSet::IsLost(task, counts)) now.state = MatchTaskState::Failed;
     return now;
 }
 
@@ -27,6 +30,16 @@ std::string TextOf(const MatchTask& task) {
                              : task.state == MatchTaskState::Failed ? "× "
                                                                     : "";
     return mark + MatchTaskText::Short(task);
+}
+
+Element& AddChip(Element& strip, const MatchTask& task) {
+    Element& chip = strip.New("task-chip t-mini");
+    chip.name = "task-" + std::to_string(task.number);
+    chip.ToggleClass("task-chip--done", task.state == MatchTaskState::Done);
+    chip.ToggleClass("task-chip--failed", task.state == MatchTaskState::Failed);
+    chip.NewLabel("fit", TextOf(task));
+    chip.New("task-chip__bar").Set(Style::Value, Number(ShareOf(task)));
+    return chip;
 }
 
 }  // namespace
@@ -45,15 +58,14 @@ void TaskStrip::Follow(const LiveMatch& match) {
         tasks.push_back(Now(*task, known.counts));
         now += TextOf(tasks.back()) + "\n";
     }
+    const bool opens = shown.empty();
     if (std::exchange(shown, now) == now) return;
-    strip->Clear();
-    for (const MatchTask& task : tasks) {
-        Element& chip = strip->New("task-chip t-mini");
-        chip.ToggleClass("task-chip--done", task.state == MatchTaskState::Done);
-        chip.ToggleClass("task-chip--failed", task.state == MatchTaskState::Failed);
-        chip.NewLabel("fit", TextOf(task));
-        chip.New("task-chip__bar").Set(Style::Value, Number(ShareOf(task)));
-    }
-    const int before = std::exchange(done, known.tasks.DoneCount());
-    strip->ToggleClass("match-tasks--news", done > before);
+    Toolkit::Renew(*strip, [&] {
+        for (const MatchTask& task : tasks) {
+            Element& chip = AddChip(*strip, task);
+            const bool isNews =
+                task.state == MatchTaskState::Done && done.insert(task.number).second;
+            if (isNews && !opens) UiMotion::Enter(chip, "task-chip--news");
+        }
+    });
 }

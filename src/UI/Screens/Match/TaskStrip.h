@@ -1,6 +1,7 @@
 // The coach's tasks while play goes on: how far each is, in a word and a bar.
 #pragma once
 
+#include <set>
 #include <string>
 
 #include "Platform/Toolkit/Element.h"
@@ -15,5 +16,5 @@ public:
 private:
     Element* strip = nullptr;
     std::string shown;
-    int done = 0;  // when he last saw it
+    std::set<int> done;  // the numbers of the tasks that he has seen done
 };

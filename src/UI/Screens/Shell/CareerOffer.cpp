@@ -121,6 +121,9 @@ void CareerOffer::Fill(Element& sheet) {
                             CloudSync::Describe(here.info.summary) +
                                 (when.empty() ? when : " (" + when + ")")));
     }
+    if (here.info.damaged && !here.info.lost)
+        sheet.NewLabel("sheet__text", L::T("Карьеру в этой ячейке прочитать не удалось. Её файлы "
+                                           "остались на месте."));
     NameTheOlder(sheet, here.info);
     if (conflict && cloud && !offer.career.playerName.empty())  // nothing is left of a broken one
         sheet.NewLabel("sheet__text",

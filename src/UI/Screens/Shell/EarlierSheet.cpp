@@ -10,11 +10,14 @@
 using namespace Parts;
 
 void EarlierSheet::Fill(Element& sheet) {
+    const std::vector<TravelRecords::KeptCopy> copies = TravelRecords::CopiesIn(slot);
     sheet.NewLabel("sheet__title", L::T("Прежние версии"));
     sheet.NewLabel("sheet__text",
-                   L::T("Выбери, какую вернуть. Нынешняя займёт её место в этом списке."));
+                   copies.empty()
+                       ? L::T("Прочитать эту карьеру не удалось. Её файлы остались на месте.")
+                       : L::T("Выбери, какую вернуть. Нынешняя займёт её место в этом списке."));
     Element& list = sheet.New<ScrollView>();
-    for (const TravelRecords::KeptCopy& copy : TravelRecords::CopiesIn(slot)) {
+    for (const TravelRecords::KeptCopy& copy : copies) {
         const std::string when = SavedCareers::MomentOf(copy.savedAt);
         Row(list, CloudSync::Describe(copy.career), [this, path = copy.path] { BringBack(path); },
             {.state = when.empty() ? when : L::F("сохранено {0}", when), .enabled = !waits})

@@ -68,6 +68,11 @@ void LiveCareer::ShowMenu() {
         CareerOffer::CheckCloud(screen);
 }
 
+void LiveCareer::ShowEmptyMenu() {
+    achievements.Clear();
+    ShowMenu();
+}
+
 Career& LiveCareer::Hold(SaveData& data) {
     achievements.Clear();
     screen.career.reset(new Career{screen.content, data, Random(), this, &saves});
@@ -208,6 +213,10 @@ void LiveCareer::Paused() {
     if (screen.career) GameFlow::StopCalendar(*screen.career, false);
 }
 
+void LiveCareer::Unfocused() {
+    if (screen.career) GameFlow::StopCalendar(*screen.career, true);
+}
+
 void LiveCareer::FilesCame() {
     if (!screen.career) screen.RefillAll();
 }
@@ -258,12 +267,19 @@ void LiveCareer::TakeTime(std::function<void()> work) {
 }
 
 void LiveCareer::ShowHub() {
-    if (auto* pages = dynamic_cast<CareerPages*>(screen.Find("career"))) {
-        screen.CloseAbove(*pages);
-        return pages->Show();
+    const int week = screen.career->state.weeksLived, before = std::exchange(shownWeek, week);
+    auto* pages = dynamic_cast<CareerPages*>(screen.Find("career"));
+    if (!pages) {
+        screen.CloseAll();
+        screen.Open<CareerPages>();
+        return;
     }
-    screen.CloseAll();
-    screen.Open<CareerPages>();
+    // What a match, a decision or a week has brought stands at its head. When the days only stop,
+    // he reads on.
+    const bool hasNews = screen.Top() != pages || week != before;
+    screen.CloseAbove(*pages);
+    pages->Show();
+    if (hasNews) pages->ScrollUp();
 }
 
 void LiveCareer::Show(Due due) {

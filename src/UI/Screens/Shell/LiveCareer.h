@@ -20,6 +20,7 @@ public:
     LiveCareer(CareerScreen& screen, SaveService& saves);
 
     void ShowMenu();
+    void ShowEmptyMenu();  // all progress is deleted: there is nothing to tell of it
     // False when there is nothing that can be read: the menu stays, and the player has been told.
     bool Open(int slot);
     void Enter();  // to whatever is due in the open career
@@ -32,6 +33,7 @@ public:
     void TellNotSaved(std::function<void()> then);
     bool Back();    // the back key; false when there is nothing to go back from
     void Paused();  // the page is hidden: no day passes until he says so
+    void Unfocused();  // nor while he looks at something else beside it
     // A career may be known only by a copy that was not there yet.
     void FilesCame();
 
@@ -57,6 +59,7 @@ private:
     SaveService& saves;
     AchievementToasts achievements;
     std::function<void()> next;  // follows in the next frame, when the flow is at rest
+    int shownWeek = 0;           // on the hub
     bool leaving = false;
     std::function<void()> left;  // what follows in the menu
 };

@@ -9,15 +9,18 @@
 #include "Data/ShippedPacks.h"
 #include "Platform/Outside.h"
 #include "UI/Art/CountryFlags.h"
+#include "UI/Kit/ForeignNames.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
+#include "UI/Screens/Shell/OwnFiles.h"
 #include "UI/Screens/Shell/PackOffer.h"
 #include "World/NamePackTemplate.h"
 
 using namespace Parts;
 
 void PacksPage::Fill(Element& page) {
+    ForeignNames::Watch(Screen().content.world);
     Element& head =
         PageHead(page, L::T("Паки"),
                  {.back = [this] { Close(); },
@@ -209,6 +212,7 @@ void PacksPage::AddWaysToAdd(Element& body) {
 void PacksPage::Bring() {
     const auto take = [this](const std::optional<Outside::File>& file) {
         if (!file) return;
+        if (file->unread) return Tell(OwnFiles::NotRead(file->name));
         if (file->tooBig) return Tell(L::T("Пак слишком большой: игра берёт файлы до 48 МБ."));
         coming = std::make_unique<PackIntake>(
             file->name, file->bytes,
@@ -255,8 +259,10 @@ void PacksPage::GoOn(Element& line) {
 // ---- Out ----
 
 void PacksPage::Keep(const std::string& file, std::string_view text, std::string done) {
-    Outside::KeepFile(file, text, WhileOpen([this, done = std::move(done)](bool went) {
-                          if (went) Tell(done);
+    using Outside::Given;
+    Outside::KeepFile(file, text, WhileOpen([this, done = std::move(done)](Given given) {
+                          if (given == Given::Yes) Tell(done);
+                          if (given == Given::Failed) Tell(OwnFiles::NotWritten());
                       }));
 }
 

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "Context/WorldContext.h"
+#include "Core/L.h"
 #include "Data/Content.h"
 #include "Platform/Clock.h"
 #include "Platform/Text.h"
@@ -48,5 +49,6 @@ std::string SavedCareers::Beside(int slot) {
     std::vector<std::string> careers;
     for (const TravelRecords::KeptCopy& other : TravelRecords::OthersIn(slot))
         careers.push_back(CloudSync::Describe(other.career));
+    if (TravelRecords::HasUnreadable(slot)) careers.push_back(L::T("Сохранение повреждено"));
     return Text::Join(careers, ", ");
 }

@@ -25,6 +25,12 @@
 
 using namespace Parts;
 
+SettingsPage::SettingsPage() : consentChanged(AdConsent::Changed.Add([this] { Refill(); })) {}
+
+SettingsPage::~SettingsPage() {
+    AdConsent::Changed.Remove(consentChanged);
+}
+
 void SettingsPage::Fill(Element& page) {
     Element& body = Body(page);
     AddSound(body);
@@ -215,7 +221,7 @@ void SettingsPage::Reset() {
     const int left = ProgressReset::ResetAll(ServiceLocator::Get<SaveService>());
     HelpSeen::ResetAll();
     CareerScreen& screen = Screen();
-    ServiceLocator::Get<LiveCareer>().ShowMenu();
+    ServiceLocator::Get<LiveCareer>().ShowEmptyMenu();
     if (left == 0) return Toast(L::T("Весь прогресс удалён"));
     screen.Open<Confirmation>(Confirmation::Question{
         .title = L::T("Удалено не всё"),

@@ -5,6 +5,9 @@
 
 class SettingsPage : public Page {
 public:
+    SettingsPage();
+    ~SettingsPage() override;
+
     std::string_view Name() const override { return "settings"; }
     void Fill(Element& page) override;
 
@@ -19,4 +22,5 @@ private:
     void Reset();
 
     bool hintsReset = false;
+    const int consentChanged;  // an advertising company's answer may come while he reads
 };

@@ -66,7 +66,8 @@ static std::string WhatGoes(const SavedCareer& career) {
         L::F("Ячейка {0} · {1}. Прогресс этой карьеры будет удалён. Отменить это действие нельзя.",
              slot, NameOf(career));
     if (SlotFiles::IsThere(SaveService::SlotPath(slot)) && CloudSync::HoldsSlot(slot))
-        text += " " + L::T("Из облака она тоже исчезнет.");
+        text +=
+            " " + L::T("Из облака она тоже исчезнет, если её не продолжили на другом телефоне.");
     if (career.info.summary.retired) {
         const SlotFiles::Opened saved = SlotFiles::Open(SaveService::SlotPath(slot));
         if (saved.data && !saved.data->player.epilogueShown)

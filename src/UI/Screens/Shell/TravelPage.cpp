@@ -2,17 +2,18 @@
 
 #include "Core/L.h"
 #include "Core/ServiceLocator.h"
-#include "Platform/Outside.h"
 #include "Platform/Text.h"
 #include "Save/CareerFile.h"
 #include "Save/SaveService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Shell/CareerOffer.h"
+#include "UI/Screens/Shell/OwnFiles.h"
 #include "UI/Screens/Shell/SavedCareers.h"
 
 using namespace Parts;
 using From = CareerOffer::From;
+using Outside::Given;
 
 void TravelPage::Fill(Element& page) {
     PageHead(page, L::T("Перенос карьеры"),
@@ -78,15 +79,16 @@ void TravelPage::Send(Way way) {
     Refill();
     CareerFile::Pack(WhileOpen([this, way](const std::string& text) {
         if (text.empty()) return Tell(L::T("Сохранять пока нечего — нет карьер"));
-        const auto tell = WhileOpen([this](bool went) {
-            if (!went) return Tell({});
+        const auto tell = WhileOpen([this](Given given) {
+            if (given == Given::Declined) return Tell({});
+            if (given == Given::Failed) return Tell(OwnFiles::NotWritten());
             Tell(
                 L::F("Файл {0} готов. На другом телефоне открой его здесь же.", CareerFile::Name()),
                 WhatStays());
         });
-        way(CareerFile::Name(), text, [tell](bool went) {
-            if (went) CareerFile::WentOut();
-            tell(went);
+        way(CareerFile::Name(), text, [tell](Given given) {
+            if (given == Given::Yes) CareerFile::WentOut();
+            tell(given);
         });
     }));
 }
@@ -94,6 +96,7 @@ void TravelPage::Send(Way way) {
 void TravelPage::Receive() {
     const auto take = [this](const std::optional<Outside::File>& file) {
         if (!file) return;
+        if (file->unread) return Tell(OwnFiles::NotRead(file->name));
         const CareerFile::Arrival arrival = CareerFile::Arrive(file->bytes);
         const bool isPart = arrival.result == CloudResult::Failed &&
                             (!arrival.offers.empty() || CareerFile::AlbumWaits());
@@ -161,8 +164,9 @@ void TravelPage::UploadAll() {
 void TravelPage::DownloadFromCloud() {
     busy = true;
     Refill();
-    CloudSync::ListSlots(WhileOpen([this](const std::vector<CloudOffer>& offers) {
-        Tell(offers.empty() ? L::T("В облаке пока нет карьер") : L::ShownText(""));
-        if (!offers.empty()) Screen().Open<CareerOffer>(offers, From::Cloud);
+    CloudSync::ListSlots(WhileOpen([this](const std::optional<std::vector<CloudOffer>>& offers) {
+        if (!offers) return Tell(CareerOffer::ReasonOf(CloudResult::Failed, From::Cloud));
+        Tell(offers->empty() ? L::T("В облаке пока нет карьер") : L::ShownText(""));
+        if (!offers->empty()) Screen().Open<CareerOffer>(*offers, From::Cloud);
     }));
 }

@@ -2,6 +2,7 @@
 // them see.
 #pragma once
 
+#include "Platform/Outside.h"
 #include "Save/TravelRecords.h"
 #include "UI/Screens/Page.h"
 
@@ -15,7 +16,7 @@ private:
     void AddCloud(Element& body);
     void AddWarning(Element& body);
     using Way = void (*)(const std::string& name, std::string_view bytes,
-                         std::function<void(bool)> done);
+                         std::function<void(Outside::Given)> done);
     void Send(Way way);
     void Receive();
     void OpenFolder();

@@ -151,9 +151,11 @@ private:
         ++ties;
     }
 
-    // Whoever wins there meets the hero's club, if that wins too.
+    // Whoever wins there meets the hero's club, if that wins too, unless all are drawn again.
     void FindNextRival() {
-        if (cup.inPlayoffRound || cup.inQualifyingRound || cup.ties.size() < 2) return;
+        const bool drawnAgain =
+            cup.inPlayoffRound || cup.inQualifyingRound || !cup.lateEntrants.empty();
+        if (drawnAgain || cup.ties.size() < 2) return;
         for (size_t i = 0; i < cup.ties.size(); ++i) {
             const CupTie& tie = cup.ties[i];
             if (!tie.Involves(ownId)) continue;

@@ -134,7 +134,8 @@ void TablePage::FillCups(Element& body) {
     for (const CupState* cup : cups) {
         CupParts::Band(body, WorldContext::CupName(cup),
                        cup->finished ? L::F("победитель: {0}", world.ClubName(cup->winnerId))
-                                     : CupService::StageName(cup));
+                       : cup->started ? CupService::StageName(cup)
+                                      : std::string(L::T("жеребьёвка впереди")));
         if (cup->inLeaguePhase && cup->leaguePhase)
             AddLeaguePhase(body, career, *cup);
         else if (cup->inGroupStage && !cup->groups.empty())

@@ -168,16 +168,26 @@ void AddTournament(Element& list, const Career& career, const CupState& cup,
 
 // ---- The nations league ----
 
+// The first of a group who go on to the final four, or a league up.
+int GoOn(const NationsLeagueService::GroupKey& key) {
+    if (key.confederation != Confederation::Concacaf) return 1;
+    if (key.tier == 0) return 2;
+    return key.group < 2 ? 1 : 0;  // the league above has no more groups
+}
+
 std::string LeagueRule(const NationsLeagueService::GroupKey& key) {
+    const bool concacaf = key.confederation == Confederation::Concacaf;
+    constexpr int kLowest = 3;
     if (key.tier > 0)
-        return L::T(
-            "Победитель группы поднимается в лигу выше, худшие из последних мест — в лигу "
-            "ниже.");
+        return L::T(concacaf ? "В лигу выше поднимаются победители групп 1 и 2."
+                    : key.tier == kLowest
+                        ? "Победитель группы поднимается в лигу выше."
+                        : "Победитель группы поднимается в лигу выше, худшие из последних мест — в "
+                          "лигу ниже.");
     return L::T(
-        key.confederation == Confederation::Concacaf
-            ? "Первые два места — в финал четырёх в ноябре, худшие из последних мест — вниз."
-            : "Победители групп — в финал четырёх в ноябре, худшие из последних мест — "
-              "вниз.");
+        concacaf ? "Первые два места — в финал четырёх в ноябре, худшие из последних мест — вниз."
+                 : "Победители групп — в финал четырёх в ноябре, худшие из последних мест — "
+                   "вниз.");
 }
 
 void AddFinalFour(Element& list, const Career& career, const NationsLeagueService::GroupKey& key) {
@@ -209,8 +219,7 @@ bool AddNationsLeague(Element& list, const Career& career) {
                 ? L::F("сыграно {0} из {1} туров", group->round, GroupMatchdays)
                 : L::T("общий этап сыгран") +
                       (edition < season ? " · " + SeasonService::SeasonLabel(edition) : ""));
-    const bool twoGoOn = key->tier == 0 && key->confederation == Confederation::Concacaf;
-    AddGroup(list, career, *group, twoGoOn ? 2 : 1);
+    AddGroup(list, career, *group, GoOn(*key));
     Explain(list, LeagueRule(*key));
     AddFinalFour(list, career, *key);
     return true;

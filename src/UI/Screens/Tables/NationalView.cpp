@@ -214,7 +214,10 @@ static void AddFarewell(Element& list, const Desk& desk) {
     if (national.farewellPlayed)
         NoticeLine(list, L::T("Карьера в сборной завершена — ты попрощался прощальным матчем."));
     else if (national.farewellAnnounced && GameFlow::FarewellIsAhead(desk.career))
-        NoticeLine(list, L::T(GameFlow::KnockoutIsNext(desk.career)
+        NoticeLine(list, L::T(GameFlow::TournamentIsNext(desk.career)
+                                  ? "Ты объявил об уходе. Прощальный матч — первый после "
+                                    "турнира: ты выйдешь в старте."
+                              : GameFlow::KnockoutIsNext(desk.career)
                                   ? "Ты объявил об уходе. Прощальный матч — первый после "
                                     "плей-офф: ты выйдешь в старте."
                                   : "Ты объявил об уходе. Ближайший матч сборной — прощальный: "
@@ -225,7 +228,11 @@ static void AddFarewell(Element& list, const Desk& desk) {
                [desk, waits] {
                    desk.screen.Open<Confirmation>(Confirmation::Question{
                        .title = L::T("Уйти из сборной?"),
-                       .text = L::T(GameFlow::KnockoutIsNext(desk.career)
+                       .text = L::T(GameFlow::TournamentIsNext(desk.career)
+                                        ? "Прощальным станет первый матч сборной после турнира: "
+                                          "ты выйдешь в старте. После него вызовов больше не "
+                                          "будет — решение не отменить."
+                                    : GameFlow::KnockoutIsNext(desk.career)
                                         ? "Прощальным станет первый матч сборной после плей-офф: "
                                           "ты выйдешь в старте. После него вызовов больше не "
                                           "будет — решение не отменить."

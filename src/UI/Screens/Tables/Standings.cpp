@@ -90,7 +90,9 @@ struct Standings {
         const auto found = index < rows.size() ? zones.find(rows[index].clubId) : zones.end();
         return found == zones.end() ? Zone::None : found->second;
     }
+    // What the whole year decides is in no order in the table of its second half.
     Cut CutBelow(size_t index) const {
+        if (!division.previousStage.empty()) return Cut::None;
         const Zone next = ZoneAt(index + 1);
         if (index + 1 == rows.size() || next == ZoneAt(index)) return Cut::None;
         return next == Zone::Relegation || next == Zone::RelegationPlayoff ? Cut::Drop : Cut::Zone;

@@ -407,7 +407,8 @@ const PerkPreviewService::Preview& SkillsTab::PreviewOf(const Gym& gym, const Pe
     };
     std::string about = std::to_string(static_cast<int>(Localization::Current())) + " " +
                         std::to_string(reference.opponent) + " " +
-                        std::to_string(reference.assistMultiplier);
+                        std::to_string(reference.assistMultiplier) + " " +
+                        std::to_string(hero.unlockedPerkIds.size());
     for (const int value : hero.attributes)
         about += " " + std::to_string(value);
     for (const PerkDef& perk : career.content.perks)

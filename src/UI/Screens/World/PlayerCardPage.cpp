@@ -64,7 +64,8 @@ void AddPast(Element& body, const Career& career, const WorldPlayerCard& card) {
 
 // First what his position is known for, then goals and assists.
 void AddSeason(Element& body, const Career& career, const WorldPlayerCard& card) {
-    if (!card.hasData || card.retired) return;
+    // In summer the old season is closed, and nobody has scored in the new one.
+    if (!card.hasData || card.retired || career.state.offseasonWeeksLeft > 0) return;
     const std::vector<StatRow> rows = WorldStatsService::Rows(
         career.data, career.World(), StatScope::League, {card.clubId}, GameFlow::HeroOvr(career));
     const StatRow* row = FirstOf(rows, [&](const StatRow& one) { return one.playerId == card.id; });

@@ -1,0 +1,133 @@
+// A hero who is hurt, lent or out of money: what goes on without him, and what comes back.
+#include "Context/GameCalendar.h"
+#include "Flow/Deals/Signing.h"
+#include "Flow/Hero.h"
+#include "Flow/National/Matches.h"
+#include "Flow/National/Tournaments.h"
+#include "Flow/SampleDays.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/EndWeek.h"
+#include "Flow/Week/LifeWeek.h"
+#include "Flow/Week/Rest.h"
+#include "Hero/MeetingMemory.h"
+#include "Life/LifeContext.h"
+#include "Life/LifestyleService.h"
+#include "Platform/Lists.h"
+#include "Players/CareerPlayer.h"
+#include "Press/LeagueRuns.h"
+#include "Season/CupService.h"
+#include "Season/LeagueTimetable.h"
+
+// In Russia nobody plays for twelve weeks of the winter.
+TEST(HurtTest, WeeksWithoutAMatchTakeNothingAndMissedMatchesCountForHisBan) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {.seed = 4, .countryId = "rus"});
+    Career& career = player.Open();
+    CareerState& state = career.state;
+    const LeagueTimetable& rounds =
+        GameFlow::TimetableOf(career, *GameFlow::PlayerDivision(career));
+    ASSERT_GT(rounds.breakWeeks, 6);
+    while (state.matchWeek < rounds.firstBreakWeek - 3)
+        player.LiveWeek();
+    career.hero.suspensionMatches = 2;
+    career.hero.injuryWeeksLeft = career.hero.injuryWeeksTotal = 20;
+    const int played = GameFlow::ClubLeagueMatchesPlayed(career);
+    const auto missed = [&] { return GameFlow::ClubLeagueMatchesPlayed(career) - played; };
+    while (state.matchWeek < rounds.firstBreakWeek) {
+        player.LiveWeek();
+        EXPECT_EQ(career.hero.suspensionMatches, std::max(0, 2 - missed()));
+    }
+    EXPECT_GE(missed(), 2);
+    state.starterGuaranteeWeeksLeft = 12;
+    state.rival.startsThisSeason = 0;
+    for (int week = 0; week < 3; ++week)  // before the winter's transfers
+        player.LiveWeek();
+    EXPECT_EQ(state.rival.startsThisSeason, 0) << "nobody has played";
+    EXPECT_EQ(state.starterGuaranteeWeeksLeft, 12) << "nor could he";
+}
+
+TEST_F(SampleDayTest, WhoLiesHurtAllSummerHasNoMedal) {
+    NationalState& national = data->national;
+    CupState& finals = data->world.nationCups.emplace_back();
+    finals.cupId = national.tournamentId = "nt_euro";
+    finals.started = national.pendingTournamentMatch = true;
+    finals.clubIds = {state.countryId, "lie"};
+    CupService::RebuildTies(finals);
+    national.caps = national.tournamentStartCaps = 20;
+    GameFlow::MissTournamentMatch(career);
+    EXPECT_TRUE(finals.finished && national.tournamentId.empty());
+    EXPECT_TRUE(national.tournamentHistory.empty());
+    EXPECT_EQ(national.tournamentsPlayed + national.tournamentsWon, 0);
+}
+
+TEST_F(SampleDayTest, WhatHisCountryPlaysWithoutHimCountsForHisBan) {
+    state.week = GameCalendar::FifaWeeks(state.season)[0];
+    GameFlow::EnsureNationalPlan(career);
+    hero.nationalSuspension = 3;
+    hero.injuryWeeksLeft = 9;
+    GameFlow::EndWeek(career, {.playsClubFootball = false});
+    EXPECT_EQ(hero.nationalSuspension, 1) << "two matches of the nations league";
+}
+
+TEST(HurtTest, HisTeamRemembersWhomItHasMetWithoutHim) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {.seed = 4});
+    Career& career = player.Open();
+    const std::string& club = career.state.clubId;
+    career.hero.injuryWeeksLeft = career.hero.injuryWeeksTotal = 20;
+    while (GameFlow::PlayerDivision(career)->round < 3)
+        player.LiveWeek();
+    const Fixture::Side last =
+        LeagueRuns(*GameFlow::PlayerDivision(career)).Of(club).latest->Of(club);
+    const ClubMeeting* meeting = MeetingMemory::Find(career.state, last.opponentId);
+    ASSERT_TRUE(meeting);
+    EXPECT_EQ(meeting->teamScore, last.scored);
+    EXPECT_EQ(meeting->opponentScore, last.conceded);
+}
+
+struct LentTest : SampleDayTest {
+    void GoAndComeBack(int trustThere) {
+        state.coach = {"Vic Moor"};
+        ContractOffer loan;
+        loan.isLoan = true;
+        loan.wagePerWeek = state.wagePerWeek;
+        const auto& clubs = GameFlow::PlayerDivision(career)->clubIds;
+        loan.clubId = *FirstOf(clubs, [&](const std::string& id) { return id != state.clubId; });
+        GameFlow::SignContract(career, loan);
+        state.coachTrust = state.teamTrust = state.fanTrust = trustThere;
+        GameFlow::ReturnFromLoan(career);
+    }
+};
+
+TEST_F(LentTest, TheTrustOfAnotherClubStaysThere) {
+    for (const int trust : {5, 95}) {
+        GoAndComeBack(trust);
+        EXPECT_NEAR(state.coachTrust, 50, 15) << "the coach has never seen him";
+        EXPECT_NEAR(state.fanTrust, 50, 15);
+    }
+}
+
+TEST_F(LentTest, HisTrainerGoesBeforeHisHome) {
+    const LifestyleItemDef& home = *FindById(career.content.lifestyle, "home_garden");
+    hero.ownedLifestyle.clear();
+    hero.money = home.price;
+    ASSERT_TRUE(LifestyleService::TryBuy(GameFlow::LifeOf(career), home, false));
+    state.personalCoach.emplace().wagePerWeek = 1'000'000;
+    GameFlow::EndWeek(career, {.playsClubFootball = false});
+    EXPECT_FALSE(state.personalCoach);
+    EXPECT_TRUE(LifestyleService::IsOwned(hero, home));
+}
+
+TEST_F(SampleDayTest, AHomeGivesTheEnergyThatItsCardPromises) {
+    const auto rested = [this] {
+        PlayerState tired = hero;
+        GameFlow::RestForWeek(career, tired, WeekFocus::Training, false);
+        return tired.energy;
+    };
+    hero.energy = 0.3f;
+    hero.ownedLifestyle.clear();
+    const float without = rested();
+    const auto& pool = career.content.lifestyle;
+    const LifestyleItemDef& home = *LifestyleService::Find(pool, "home_garden");
+    LifestyleService::Own(hero, home, LifestyleOrigin::Bought, {1, 1});
+    LifestyleService::EnsureActive(hero, pool);
+    EXPECT_NEAR(rested() - without, home.weeklyEnergyBonus, 0.0001f);
+}
