@@ -224,6 +224,12 @@ async function keepCareers() {
 
 async function start() {
   if (globalThis.tooOld) return;  // index.html has told it
+  // Once the browser has put the tab away, each step that lies in front of it (hearBackGesture) would load the game anew.
+  // After a reload they are still this page's own.
+  if (history.state?.step && performance.getEntriesByType('navigation')[0]?.type !== 'reload') {
+    history.go(-history.state.step);
+    await within(1000, next(globalThis, 'popstate'));
+  }
   let hasTurn = true;  // also while he hands it over himself
   const why = await takeTurn(() => { hasTurn = false; leftToAnother(); }, () => store?.isRefused());
   if (why) return end(say(why), say('playHere'), playHere);

@@ -14,8 +14,8 @@ std::string Of(int64_t count, std::string_view one, std::string_view few, std::s
 // The word alone.
 std::string Word(int64_t count, std::string_view one, std::string_view few, std::string_view many);
 
-// In Russian the forms of a word are known once it has been counted; `MeetAll` counts all that stand
-// below. `Again` counts by them, and has nothing for a word that it has never met.
+// In Russian the forms of a word are known once it has been counted; `MeetAll` counts all that
+// stand below. `Again` counts by them, and has nothing for a word that it has never met.
 void MeetAll();
 std::vector<std::string_view> SingularsOf(std::string_view russianForm);
 std::optional<std::string> Again(int64_t count, std::string_view russianOne);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Context/GameCalendar.h"
 #include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
@@ -52,9 +51,6 @@ static std::string WrongTime(const ConsumableDef& service, const PlayerState& pl
     if (career.offseasonWeeksLeft < 1) return L::T("Только в межсезонье");
     if (service.kind == ConsumableKind::Camp && InjuryService::IsInjured(player))
         return L::T("Травма");
-    if (service.kind == ConsumableKind::Vacation &&
-        !GameCalendar::IsVacationWeek(career.offseasonWeeksLeft))
-        return L::T("Только в отпуске межсезонья");
     return career.offseasonServiceSeason == career.season
                ? L::T("В это межсезонье ты уже выбрал, чем заняться")
                : "";

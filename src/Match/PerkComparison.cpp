@@ -118,10 +118,10 @@ static void CompareChance(Preview& card, const Question& question) {
 
 // He takes all of his team's penalties, and they have chances of their own.
 static void ComparePenalties(Preview& card, const PlayerState& player, const Question& question) {
-    PenaltyInput kick = {.skill = player.penaltySkill > 0
-                                      ? player.penaltySkill
-                                      : PenaltyService::InitialSkill(player.attributes),
-                         .energy01 = ReferenceEnergy};
+    PenaltyInput kick = {
+        .skill = player.penaltySkill,
+        .composure = player.attributes[static_cast<size_t>(AttributeType::Composure)],
+        .energy01 = ReferenceEnergy};
     float gain = 0;
     for (const PenCorner corner : PenaltyService::Corners) {
         kick.perkBonus = PenaltyPerk::Bonus;

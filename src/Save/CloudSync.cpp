@@ -419,12 +419,15 @@ bool HoldsWhatIsIn(int slot, const ArrivedCareer& there) {
 
 // Which of two versions is the older one, only the save itself knows: the folder may have been
 // closed when it was played, and took it days later.
-void Ask(const Asked& asked, int slot, CloudAction action, const CloudEntry& entry) {
+void Ask(const Asked& asked, int slot, CloudAction action, const CloudEntry& entry,
+         bool isWanted = false) {
     Backend().Read(entry.name, [=](const Bytes& packed) {
         const ArrivedCareer there = packed ? ReadCareer(*packed) : ArrivedCareer();
-        if (action == CloudAction::Conflict && HoldsWhatIsIn(slot, there))
-            return KnowAsSame(entry.name, SlotFiles::VersionOf(SaveService::SlotPath(slot)),
-                              entry.modifiedUnixTime);
+        if (!isWanted && HoldsWhatIsIn(slot, there)) {
+            const int64_t here = SlotFiles::VersionOf(SaveService::SlotPath(slot));
+            return KnowOnceStored(entry.name, slot, {here, entry.modifiedUnixTime},
+                                  [name = entry.name] { Set(name, "conflict", 0); });
+        }
         asked->offers.push_back({slot, action, entry.description, entry.modifiedUnixTime,
                                  there.data ? SlotSummary::Of(*there.data, 0) : SlotSummary()});
     });
@@ -486,7 +489,7 @@ void ListSlots(const std::function<void(const std::optional<std::vector<CloudOff
         const Asked asked(new Questions{done});
         for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
             if (const CloudEntry* there = Find(entries, SlotName(slot)))
-                if (!IsDeleted(*there)) Ask(asked, slot, CloudAction::OfferDownload, *there);
+                if (!IsDeleted(*there)) Ask(asked, slot, CloudAction::OfferDownload, *there, true);
     });
 }
 

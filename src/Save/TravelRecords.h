@@ -67,8 +67,8 @@ std::vector<KeptCopy> OthersIn(int slot);
 void BringBack(int slot, const std::string& path, const Answer& done);
 
 // ---- Album and hall: merged, never replaced ----
-std::string PackAlbum();                      // empty when nothing has been won yet
-int64_t AlbumChangedAt();                     // UTC seconds
+std::string PackAlbum();   // empty when nothing has been won yet
+int64_t AlbumChangedAt();  // UTC seconds
 void WhenAlbumStored(const std::function<void(bool stored)>& done);
 bool MergeAlbum(std::string_view packed);     // false when it is no album
 bool AlbumHoldsAll(std::string_view packed);  // all that has been won here

@@ -160,8 +160,9 @@ bool IsOut(const Tables& tables, const WorldDef& world, const TournamentDef& def
         FirstOf(races, [&](const Race& one) { return one.confederation == country.confederation; });
     if (!race || !NationalCampaigns::Finished(race->groups)) return false;
     const Ids ranking = NationalCampaigns::Ranking(race->groups);
-    const int places = SlotsFor(def, race->confederation, static_cast<int>(races.size())) +
-                       static_cast<int>(PlayoffPlaces(race->confederation));
+    int places = SlotsFor(def, race->confederation, static_cast<int>(races.size()));
+    if (def.scope.empty())  // a continent's own tournament has no play-off
+        places += static_cast<int>(PlayoffPlaces(race->confederation));
     return std::find(ranking.begin(), ranking.end(), country.id) - ranking.begin() >= places;
 }
 

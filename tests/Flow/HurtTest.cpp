@@ -2,6 +2,7 @@
 #include "Context/GameCalendar.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
+#include "Flow/MatchDay/Midweek.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/SampleDays.h"
@@ -105,7 +106,7 @@ TEST_F(LentTest, TheTrustOfAnotherClubStaysThere) {
     }
 }
 
-TEST_F(LentTest, HisTrainerGoesBeforeHisHome) {
+TEST_F(SampleDayTest, HisTrainerGoesBeforeHisHome) {
     const LifestyleItemDef& home = *FindById(career.content.lifestyle, "home_garden");
     hero.ownedLifestyle.clear();
     hero.money = home.price;
@@ -130,4 +131,12 @@ TEST_F(SampleDayTest, AHomeGivesTheEnergyThatItsCardPromises) {
     LifestyleService::Own(hero, home, LifestyleOrigin::Bought, {1, 1});
     LifestyleService::EnsureActive(hero, pool);
     EXPECT_NEAR(rested() - without, home.weeklyEnergyBonus, 0.0001f);
+}
+
+TEST_F(SampleDayTest, AMidweekThatIsOverTakesNoMoreOfHisStrength) {
+    while (!GameFlow::PlayerLeagueMidweek(career) || GameFlow::IsFifaWeekNow(career))
+        state.week = ++state.matchWeek;
+    ASSERT_GT(GameFlow::MidweekGamesAhead(career), 0);
+    state.midweekPlayed = state.matchWeek;
+    EXPECT_EQ(GameFlow::MidweekGamesAhead(career), 0);
 }

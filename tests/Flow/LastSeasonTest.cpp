@@ -313,6 +313,16 @@ TEST_F(LastSeason, WhoWantsToGoHomeMayWhenHisContractIsOver) {
         EXPECT_EQ(offer.isRenewal, offer.clubId == hero.homeClubId) << "he is there already";
 }
 
+TEST_F(LastSeason, WhoHasSignedElsewhereByAugustHasNotGoneHome) {
+    hero.homeClubId = data->world.FindByLeagueId("league_eng_d3")->clubIds.back();
+    LateChapterService::Choose(state, data->national, LateGoal::HomeComeback);
+    state.lateGoalDeadline = state.season - 1;
+    state.offseasonWeeksLeft = 1;
+    GameFlow::EndWeek(career, {.playsClubFootball = false});
+    EXPECT_EQ(state.lateGoal, LateGoal::None) << "he may choose another";
+    EXPECT_FALSE(LateChapterService::LastDone(state));
+}
+
 TEST_F(LastSeason, ThePrizeOfAMonthIsKeptInTheWeekThatTellsOfIt) {
     const Date lastMonth = AddDays(GameCalendar::FromDay(GameCalendar::TodayOf(&state)), -31);
     hero.unlockedAchievementIds.clear();

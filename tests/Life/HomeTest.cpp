@@ -81,9 +81,8 @@ TEST_F(HomeTest, ASummerHasRoomForOneOfThem) {
     ++career.season;
     career.offseasonWeeksLeft = GameCalendar::PreseasonWeeks;
     const ConsumableDef sea{"sea", ConsumableKind::Vacation, "sea", "", 1000};
-    EXPECT_TRUE(ConsumableService::Buy(sea, player, career, config).empty()) << "the club trains";
-    ++career.offseasonWeeksLeft;
-    EXPECT_FALSE(ConsumableService::Buy(sea, player, career, config).empty());
+    EXPECT_FALSE(ConsumableService::Buy(sea, player, career, config).empty())
+        << "back from his country's finals";
 }
 
 TEST_F(HomeTest, TreatmentLeavesTheLastWeekAndIsWithinReach) {

@@ -107,6 +107,9 @@ TEST(PerkPreviewService, WhoIsToTakeThePenaltiesReadsWhatThatBrings) {
     const auto card = CardOf(perk, Owner({}), {});
     EXPECT_TRUE(card.number.starts_with("≈ +")) << card.number;
     EXPECT_EQ(card.when, perk.description);
+    PlayerState calm = Owner({});
+    calm.attributes[static_cast<size_t>(AttributeType::Composure)] = 95;
+    EXPECT_NE(CardOf(perk, calm, {}).number, card.number) << "whoever keeps calm gains less";
 }
 
 // Every kind of perk gets a card of its own, alone and beside others, for all moments and for some.

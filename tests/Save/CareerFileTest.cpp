@@ -723,6 +723,35 @@ TEST_F(Travel, AnOldCopyGoesOverNothingInTheFolder) {
     EXPECT_EQ(SeasonIn(1), 9);
 }
 
+TEST_F(Travel, TwoEqualCopiesAreNoQuestion) {
+    CloudSync::Attach(std::make_unique<SharedFolder>());
+    Play(1, "Luka", 1, Clock::UnixTime(), 10);
+    ASSERT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Ok);
+    Use("tablet");
+    CloudSync::Attach(std::make_unique<SharedFolder>());
+    ASSERT_EQ(Answer(CloudSync::Download, 1), CloudResult::Ok);
+    ASSERT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Ok) << "the same once more";
+    Use("phone");
+    CloudSync::Attach(std::make_unique<SharedFolder>());
+    EXPECT_TRUE(Check().empty());
+}
+
+// The menu looks before the storage has refused what the folder has.
+TEST_F(Travel, WhatIsEqualOnlyUntilThePageGoesIsNotWrittenOver) {
+    CloudSync::Attach(std::make_unique<SharedFolder>());
+    Play(1, "Luka", 2, Clock::UnixTime(), 11);
+    ASSERT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Ok);
+    CloudSync::KnowAsSame("slot_1", 10, 0);
+    Files::actStorage = [](const std::string&) { return Files::Storage::Refused; };
+    EXPECT_TRUE(Check().empty());
+    Files::actStorage = nullptr;
+    CloudSync::Attach(std::make_unique<SharedFolder>());  // the next start
+    Play(1, "Luka", 1, Clock::UnixTime() - 500, 10);
+    EXPECT_EQ(Check().size(), 1u);
+    EXPECT_EQ(Answer(CloudSync::Download, 1), CloudResult::Ok);
+    EXPECT_EQ(SeasonIn(1), 2);
+}
+
 TEST_F(Travel, ADeletedCareerLeavesTheFolderOnlyIfItWasItsOwn) {
     SharedFolder::files["slot_1"] = {{"slot_1", "of another device", 500}, "?"};
     CloudSync::OnSlotDeleted(1);  // an old career went before there was a folder

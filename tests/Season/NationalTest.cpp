@@ -6,6 +6,7 @@
 #include <set>
 
 #include "Context/GameCalendar.h"
+#include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Records/National.h"
 #include "Season/CupService.h"
@@ -189,6 +190,22 @@ TEST(National, ANationsLeagueOfAnySizeEnds) {
         ASSERT_TRUE(cup) << countries;
         EXPECT_TRUE(cup->finished) << countries;
     }
+}
+
+TEST(National, AContinentHasNoPlayoffForWhoJustMissedItsTournament) {
+    Continents world({{Confederation::Caf, 20}});
+    NationalCampaigns::Ensure(world.Ctx(), 3, world.random);
+    for (LeagueState& group : world.world.nationQualifying) {
+        world.PlayAsExpected(group);
+        group.round = NationalCampaigns::MatchdaysOf(group);
+    }
+    const auto& def = Tournament("nt_afcon");
+    const auto tables = NationalCampaigns::TablesOf(world.world, def, 3, 3);
+    const Ids there = NationsService::ResolveQualified(tables, world.Ctx(), def, world.random);
+    for (const CountryDef& country : world.definition.countries)
+        EXPECT_NE(NationsService::IsOut(tables, world.definition, def, country),
+                  Contains(there, country.id))
+            << country.id;
 }
 
 TEST(National, WhoComesToAFriendlyPlaysNobodyElseThatDay) {

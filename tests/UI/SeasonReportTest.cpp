@@ -172,8 +172,7 @@ protected:
         data = Sample(SampleDay::Twentieth);
         const WorldContext world = career.career->World();
         const auto& leagues = world.CountryOfClub(data.career.clubId)->divisions;
-        LeagueState& division =
-            *data.world.FindByLeagueId(leagues[year == Promoted ? 2 : 0].id);
+        LeagueState& division = *data.world.FindByLeagueId(leagues[year == Promoted ? 2 : 0].id);
         const auto rank = [&](size_t club, int points) {
             LeagueService::FindStanding(division, division.clubIds[club]).points = points;
         };

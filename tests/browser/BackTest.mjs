@@ -18,7 +18,8 @@ async function openWithButtons() {
     ignoreDefaultArgs: ['--disable-extensions'],
   });
   const extension = context.serviceWorkers()[0] || await context.waitForEvent('serviceworker');
-  const page = context.pages()[0], looker = await context.newCDPSession(page);
+  const page = context.pages()[0];
+  let looker = await context.newCDPSession(page);
   const press = (button) => extension.evaluate((button) => chrome.tabs[button](), button);
   const shows = async (text) => {
     const expression = `[...document.querySelectorAll('.root > *')].filter((one) => one.getClientRects().length).at(-1)?.innerText || location.href`;
@@ -29,7 +30,19 @@ async function openWithButtons() {
     }
     expect(seen.includes(text), `not "${text}", but: ${seen.slice(0, 200)}`);
   };
-  return { page, press, shows };
+  // As a phone does that needs its memory. The tab comes back when he looks at it.
+  const putAway = async () => {
+    const other = await context.newPage(), comes = context.waitForEvent('page');
+    await extension.evaluate(async () => {
+      const [tab] = await chrome.tabs.query({ index: 0 }), { id } = await chrome.tabs.discard(tab.id);
+      await chrome.tabs.update(id, { active: true });
+    });
+    const back = await comes;
+    await other.close();
+    looker = await context.newCDPSession(back);
+    return back;
+  };
+  return { page, press, shows, putAway };
 }
 
 await flow({
@@ -52,6 +65,31 @@ await flow({
     await shows('выйти из игры?');
     await tap(page.getByRole('button', { name: 'Выйти', exact: true }));
     await shows('manifest.webmanifest');
+  },
+
+  'after a reload they stay in the game, too': async ({ address }) => {
+    const { page, press, shows } = await openWithButtons();
+    await open(page, address);
+    await tap(page.locator('[data-name="menu-new"]'));
+    await Promise.all([page.waitForEvent('domcontentloaded'), press('reload')]);
+    for (const place of ['1 / 5', 'настройки', 'выйти из игры?']) {
+      await shows(place);
+      await press('goBack');
+    }
+  },
+
+  'a tab that the browser has put away steps back as well': async ({ address }) => {
+    const { page, press, shows, putAway } = await openWithButtons();
+    await open(page, address);
+    await tap(page.locator('[data-name="menu-new"]'));
+    await tap(page.locator('.foot .card__move:visible').last());
+    await shows('2 / 5');
+    const again = await putAway();
+    await tap(again.locator('.foot .card__move:visible').last());
+    for (const place of ['3 / 5', '2 / 5', '1 / 5']) {
+      await shows(place);
+      await press('goBack');
+    }
   },
 });
 await rm(folder, { recursive: true });

@@ -78,8 +78,14 @@ ReportLines ResolveAgentTalks(Career& career) {
 std::vector<ClubInterest> InterestList(Career& career) {
     return InterestService::Sorted(MarketOf(career));
 }
+// The club makes up its mind at the end of a later week, when the window may be over.
+static Date AnswerDay(const Career& career) {
+    const int weeks = std::max(1, career.content.balance.interestAnswerWeeks);
+    return AddDays(TodaySaturday(career), 7 * (weeks - 1));
+}
+
 std::string InterestRespondBlocker(const Career& career, const std::string& clubId) {
-    if (LastWindowOver(career)) return LastSeasonNote(career);
+    if (LastWindowOver(career, AnswerDay(career))) return LastSeasonNote(career);
     return InterestService::RespondBlocker(career.state, clubId, career.content.balance);
 }
 
@@ -90,16 +96,10 @@ static std::string Told(Career& career, std::string line) {
     return line;
 }
 
-// The club makes up its mind at the end of a later week, when the window may be over.
-static bool WindowLastsUntilItAnswers(Career& career) {
-    const int weeks = std::max(1, career.content.balance.interestAnswerWeeks);
-    return TransferWindowOpen(career) &&
-           CalendarService::TransferWindowOpen(AddDays(TodaySaturday(career), 7 * (weeks - 1)));
-}
-
 std::string RespondToInterest(Career& career, const std::string& clubId) {
-    return Told(career, InterestService::Respond(MarketOf(career), clubId,
-                                                 WindowLastsUntilItAnswers(career)));
+    const bool inTime =
+        TransferWindowOpen(career) && CalendarService::TransferWindowOpen(AnswerDay(career));
+    return Told(career, InterestService::Respond(MarketOf(career), clubId, inTime));
 }
 std::string DeclineInterest(Career& career, const std::string& clubId) {
     std::string answer = InterestService::Decline(MarketOf(career), clubId);

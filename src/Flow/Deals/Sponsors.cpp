@@ -14,6 +14,7 @@
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
+#include "Flow/National/Status.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Interrupts.h"
 #include "Hero/AgingService.h"
@@ -45,7 +46,7 @@ ReportLines SponsorWeek(Career& career, int today) {
     const auto& pool = career.content.sponsors;
     SponsorEffects::WeeklyTrust(career.hero, pool, career.state, career.content.balance);
     ReportLines news = SponsorYear::Turn(BrandsOf(career), today);
-    if (career.data.national.tournamentId.empty())  // else he is far away, between two matches
+    if (!IsAtFinals(career))  // there he is far away, between two matches
         Tell(news, LineKind::Week, SponsorEffects::RollShoot(career.hero, pool, career.random));
     return news;
 }

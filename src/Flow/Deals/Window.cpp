@@ -52,10 +52,12 @@ static bool WinterIsOver(const Career& career, Date day) {
            day > CalendarService::WinterEnd(YearOf(day));
 }
 bool LastWindowOver(const Career& career) {
-    const Date today = GameCalendar::FromDay(GameCalendar::CalendarDayOf(career.state));
+    return LastWindowOver(career, GameCalendar::FromDay(GameCalendar::CalendarDayOf(career.state)));
+}
+bool LastWindowOver(const Career& career, Date day) {
     const bool hasMoved = career.state.lastTransferSeason == career.state.season;  // once a season
     return AgingService::InLastSeason(career.hero, career.content.balance) &&
-           (hasMoved || WinterIsOver(career, today));
+           (hasMoved || WinterIsOver(career, day));
 }
 bool LoansOver(const Career& career) {
     const Date nextOffers = AddDays(TodaySaturday(career), 7);

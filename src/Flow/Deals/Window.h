@@ -19,8 +19,9 @@ ReportLines RollTransferWindow(Career& career);
 ReportLines CloseWindow(Career& career);
 // Open to him: the first offers come on the eve of a window.
 bool TransferWindowOpen(Career& career);
-std::string WindowLine(Career& career);  // until when; empty when it isn't open
+std::string WindowLine(Career& career);     // until when; empty when it isn't open
 bool LastWindowOver(const Career& career);  // he will be too old for the next one
+bool LastWindowOver(const Career& career, Date day);
 // Nobody can borrow him any more: before the next window his contract ends, or his career.
 bool LoansOver(const Career& career);
 

@@ -40,6 +40,7 @@ bool LeagueMidweekPending(Career& career) {
 }
 
 int MidweekGamesAhead(Career& career) {
+    if (!MidweekOpen(career)) return 0;
     const int cups = static_cast<int>(PendingCups(career).size());
     return cups + LeagueRoundIsHis(career, cups);
 }

@@ -190,6 +190,10 @@ static void Drop(Career& career) {
         career.Tell(LineKind::National, NationalCaptainLostLine(NationalPlaceRival(career)));
 }
 
+bool IsAtFinals(const Career& career) {
+    return !career.data.national.tournamentId.empty() && !InjuryService::IsInjured(career.hero);
+}
+
 bool AtFinalsWithoutHim(const Career& career) {
     return career.data.national.tournamentId.empty() &&
            FirstOf(career.data.world.nationCups, [&](const CupState& finals) {

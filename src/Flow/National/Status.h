@@ -33,6 +33,7 @@ bool KnockoutIsNext(const Career& career);        // for his country, between it
 bool TournamentIsNext(const Career& career);      // his farewell waits until it is over
 bool MissesNextForCountry(const Career& career);  // hurt or banned; friendlies count no ban
 bool SaysFarewellNext(const Career& career);      // who has announced it
+bool IsAtFinals(const Career& career);            // hurt, he stays at home
 // Who goes to a tournament is named before it: a call in those weeks would lead to no match.
 bool AtFinalsWithoutHim(const Career& career);
 

@@ -42,7 +42,7 @@ bool CalendarHasMatch(Career& career) {
     if (career.data.national.MatchPending()) return true;
     if (IsOffseason(career)) return FriendlyDueNow(career);
     if (IsFifaWeekNow(career)) return false;
-    if (MidweekOpen(career) && MidweekGamesAhead(career) > 0) return true;
+    if (MidweekGamesAhead(career) > 0) return true;
     return PlayerLeagueThisWeek(career);
 }
 

@@ -6,6 +6,7 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Hero.h"
+#include "Flow/National/Status.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Calendar.h"
@@ -140,8 +141,7 @@ void KeepMementos(Career& career) {
 // ---- Holidays, camps and treatment ----
 
 std::string ConsumableBlocker(const Career& career, const ConsumableDef& service) {
-    const bool away = !career.data.national.tournamentId.empty();
-    return away && service.kind != ConsumableKind::Rehab
+    return IsAtFinals(career) && service.kind != ConsumableKind::Rehab
                ? std::string(L::T("Турнир сборной"))
                : ConsumableService::BlockReason(service, career.hero, career.state);
 }

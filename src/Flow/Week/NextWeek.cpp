@@ -17,6 +17,7 @@
 #include "Flow/Week/Place.h"
 #include "Hero/CaptainService.h"
 #include "Hero/ReputationService.h"
+#include "Honours/LateChapterService.h"
 #include "Season/LeagueTimetable.h"
 #include "Season/PreseasonService.h"
 #include "Season/SeasonService.h"
@@ -64,11 +65,22 @@ static void JudgeMidSeason(Career& career) {
         career.Tell(LineKind::Week, L::F("Рынок тренеров обновился: себя предлагают {0}.", offers));
 }
 
+// His summer was left to him for it, and he has signed elsewhere.
+static void EndWayHome(Career& career) {
+    CareerState& state = career.state;
+    if (state.lateGoal == LateGoal::HomeComeback && state.season > state.lateGoalDeadline &&
+        state.clubId != career.hero.homeClubId)
+        career.Tell(LineKind::Week,
+                    LateChapterService::SeasonEnd(career.hero, state, career.data.national,
+                                                  state.history.back(), false));
+}
+
 static void BeginSeason(Career& career) {
     CareerState& state = career.state;
     state.week = state.matchWeek = 1;
     state.interestDeclined.clear();
     EndChallengeOfSummers(career);
+    EndWayHome(career);
     career.Tell(LineKind::Week, L::F("Межсезонье закончилось: начинается сезон {0}.",
                                      SeasonService::SeasonLabel(state.season)));
     if (CaptainService::Eligible(state, career.hero, career.content.balance)) {

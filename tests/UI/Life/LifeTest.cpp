@@ -74,6 +74,11 @@ TEST_F(LifePagesTest, NobodyGoesOnHolidayBetweenTwoMatchesOfTheFinals) {
         state.offseasonServiceSeason = 0;
         EXPECT_EQ(GameFlow::BuyConsumable(*career.career, tent).empty(), away);
     }
+    data.national.tournamentId = "nt_world";
+    hero.injuryWeeksLeft = 20;
+    state.offseasonServiceSeason = 0;
+    Open(LifeTab::Today);
+    EXPECT_TRUE(Tap("Поехать")) << "hurt, he has stayed at home";
 }
 
 TEST_F(LifePagesTest, NobodyIsAStarInHisFirstSeason) {

@@ -89,3 +89,16 @@ TEST_F(SkillsTest, AreRowsOfWhichOneIsOpen) {
         EXPECT_EQ(root.FindAllClass("skill__foot").size(), 1u);
     }
 }
+
+TEST_F(SkillsTest, WhatHeHasTrainedCountsOnThePenaltyTakersCard) {
+    hero.penaltySkill = 50;
+    Open();
+    const auto gain = [&] {
+        return Card("penalty_taker").FindClass("skill__gain")->Child(0)->Text();
+    };
+    const std::string before = gain();
+    hero.penaltySkill = 90;
+    Tap("Тренировка");
+    Tap("Навыки");
+    EXPECT_NE(gain(), before);
+}

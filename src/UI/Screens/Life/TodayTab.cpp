@@ -8,6 +8,7 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Names.h"
+#include "Flow/National/Status.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Hero/InjuryService.h"
 #include "Hero/ReputationService.h"
@@ -191,9 +192,9 @@ void AddState(Element& body, const LifeDesk& desk) {
 void AddTrip(Element& body, const LifeDesk& desk) {
     Career& career = desk.career;
     if (career.state.offseasonWeeksLeft < 1) return;
-    const std::string blocked = career.data.national.tournamentId.empty()
-                                    ? HomeService::TripBlock(career.hero, career.state)
-                                    : std::string(L::T("Турнир сборной"));
+    const std::string blocked = GameFlow::IsAtFinals(career)
+                                    ? std::string(L::T("Турнир сборной"))
+                                    : HomeService::TripBlock(career.hero, career.state);
     Element& card = Card(body);
     card.name = "life-trip";
     Element& facts = CardFacts(card);

@@ -89,8 +89,7 @@ void AddTask(Element& parent, const MatchTask& task, int number, const LiveMatch
     const bool done = task.Counts() && task.state == MatchTaskState::Done;
     const bool ended = time == HeroPanels::TaskTime::Ended;
     const std::string reward = "+" + std::to_string(XpOf(task, match)) + " XP";
-    const bool failed =
-        MatchTaskSet::IsLost(task, match.Known().counts) || ended || !task.Counts();
+    const bool failed = MatchTaskSet::IsLost(task, match.Known().counts) || ended || !task.Counts();
     const std::string end = !task.Counts()                                 ? "—"
                             : done || time == HeroPanels::TaskTime::Before ? reward
                             : failed                                       ? "—"

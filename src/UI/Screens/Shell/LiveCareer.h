@@ -31,8 +31,8 @@ public:
     // player hears it and chooses whether he leaves.
     void Leave(std::function<void()> then = {});
     void TellNotSaved(std::function<void()> then);
-    bool Back();    // the back key; false when there is nothing to go back from
-    void Paused();  // the page is hidden: no day passes until he says so
+    bool Back();       // the back key; false when there is nothing to go back from
+    void Paused();     // the page is hidden: no day passes until he says so
     void Unfocused();  // nor while he looks at something else beside it
     // A career may be known only by a copy that was not there yet.
     void FilesCame();

@@ -411,6 +411,7 @@ const PerkPreviewService::Preview& SkillsTab::PreviewOf(const Gym& gym, const Pe
                         std::to_string(hero.unlockedPerkIds.size());
     for (const int value : hero.attributes)
         about += " " + std::to_string(value);
+    about += " " + std::to_string(hero.penaltySkill);
     for (const PerkDef& perk : career.content.perks)
         if (PerkService::IsActive(hero, perk)) about += " " + perk.id;
     if (about != saidFor) {
