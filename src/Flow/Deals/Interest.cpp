@@ -78,6 +78,7 @@ ReportLines ResolveAgentTalks(Career& career) {
 std::vector<ClubInterest> InterestList(Career& career) {
     return InterestService::Sorted(MarketOf(career));
 }
+
 // The club makes up its mind at the end of a later week, when the window may be over.
 static Date AnswerDay(const Career& career) {
     const int weeks = std::max(1, career.content.balance.interestAnswerWeeks);

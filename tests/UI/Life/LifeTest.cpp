@@ -35,6 +35,16 @@ protected:
     void Open(LifeTab tab, ComfortView view = {}) {
         career.Open<LifePage>(LifePlace{tab, view, {}});
     }
+    // The page of the people close to him, with a story that has just come up.
+    const LifeStoryDef& OpenStory(std::string_view id) {
+        const LifeTales& tales = career.content.tales;
+        const LifeStoryDef& story = *tales.FindStory(id);
+        LifeStoryDirector::Sync(hero, state, tales);
+        state.lifeStoryActiveId = story.number;
+        state.lifeStoryOfferDay = GameCalendar::TodayOf(&state);
+        Open(LifeTab::People);
+        return story;
+    }
     bool Tells(std::string_view text) const {
         return root.WholeText().find(text) != std::string::npos;
     }
@@ -183,12 +193,7 @@ TEST_F(LifePagesTest, ADeedIsNoNewsOnceItHasBeenOnTheScreen) {
 // ---- The people close to him ----
 
 TEST_F(LifePagesTest, AnAnswerThatIsOnlyMarkedIsForgottenOnAnotherTab) {
-    const LifeTales& tales = career.content.tales;
-    LifeStoryDirector::Sync(hero, state, tales);
-    state.lifeStoryActiveId = tales.FindStory("old_friend")->number;
-    state.lifeStoryOfferDay = GameCalendar::TodayOf(&state);
-    Open(LifeTab::People);
-    ASSERT_TRUE(Tap(tales.FindStory("old_friend")->parts[0].answers[1]));
+    ASSERT_TRUE(Tap(OpenStory("old_friend").parts[0].answers[1]));
     ASSERT_TRUE(Tap("Сегодня"));
     ASSERT_TRUE(Tap("Близкие"));
     EXPECT_EQ(root.Find("life-story-confirm"), nullptr);
@@ -262,12 +267,7 @@ TEST_F(LifePagesTest, AChildIsAsOldAsItsBirthdaysSay) {
 }
 
 TEST_F(LifePagesTest, AStoryIsAnsweredInOneOfItsEvenings) {
-    const LifeTales& tales = career.content.tales;
-    const LifeStoryDef& story = *tales.FindStory("old_friend");
-    LifeStoryDirector::Sync(hero, state, tales);
-    state.lifeStoryActiveId = story.number;
-    state.lifeStoryOfferDay = GameCalendar::TodayOf(&state);
-    Open(LifeTab::People);
+    const LifeStoryDef& story = OpenStory("old_friend");
     EXPECT_FALSE(Tap("Выбрать")) << "nothing is chosen yet";
     ASSERT_TRUE(Tap(story.parts[0].answers[1]));
     EXPECT_FALSE(FreeTimeService::Used(state));
@@ -290,25 +290,17 @@ TEST_F(LifePagesTest, AStoryIsAnsweredInOneOfItsEvenings) {
 }
 
 TEST_F(LifePagesTest, AnAnswerThatIsOnlyMarkedStaysWithItsStory) {
-    const LifeTales& tales = career.content.tales;
-    LifeStoryDirector::Sync(hero, state, tales);
-    state.lifeStoryActiveId = tales.FindStory("old_friend")->number;
-    state.lifeStoryOfferDay = GameCalendar::TodayOf(&state);
-    Open(LifeTab::People);
-    ASSERT_TRUE(Tap(tales.FindStory("old_friend")->parts[0].answers[1]));
+    ASSERT_TRUE(Tap(OpenStory("old_friend").parts[0].answers[1]));
     EXPECT_NE(root.Find("life-story-confirm"), nullptr);
-    state.lifeStoryActiveId = tales.FindStory("first_budget")->number;
+    const LifeStoryDef& next = *career.content.tales.FindStory("first_budget");
+    state.lifeStoryActiveId = next.number;
     career.RefillAll();
-    EXPECT_TRUE(Tells(tales.FindStory("first_budget")->title));
+    EXPECT_TRUE(Tells(next.title));
     EXPECT_EQ(root.Find("life-story-confirm"), nullptr);
 }
 
 TEST_F(LifePagesTest, AStoryThatIsSkippedIsGone) {
-    const LifeTales& tales = career.content.tales;
-    LifeStoryDirector::Sync(hero, state, tales);
-    state.lifeStoryActiveId = tales.FindStory("old_friend")->number;
-    state.lifeStoryOfferDay = GameCalendar::TodayOf(&state);
-    Open(LifeTab::People);
+    OpenStory("old_friend");
     ASSERT_TRUE(Tap("Пропустить без продолжения"));
     EXPECT_EQ(root.Find("life-story"), nullptr);
 }
