@@ -209,6 +209,9 @@ static void Change(GameLanguage language) {
     Changed().Raise();
 }
 
+// The last that he was to read: one that was asked for before may still be on its way.
+static GameLanguage wanted = GameLanguage::Russian;
+
 void Load() {
     const GameLanguage asked = FromSystem(Device::Language());
     const GameLanguage device = HasTable(asked) ? asked : GameLanguage::English;
@@ -217,12 +220,14 @@ void Load() {
     // A page that did not know of his choice has brought the texts of another language: he reads
     // that one until those of his own are there.
     if (language != device) Use(device);
+    wanted = language;
     Bring(language, [language](bool there) {
-        if (there) Change(language);
+        if (there && language == wanted) Change(language);
     });
 }
 
 void Set(GameLanguage language, std::function<void(bool)> done) {
+    wanted = language;
     if (language == Current()) return;
     if (!FromSaved(static_cast<int>(language))) {
         Log::Warning(
@@ -230,6 +235,7 @@ void Set(GameLanguage language, std::function<void(bool)> done) {
         return;
     }
     Bring(language, [language, done = std::move(done)](bool there) {
+        if (language != wanted) return;
         if (there) {
             Preferences::SetInt(kPreference, static_cast<int>(language));
             Change(language);

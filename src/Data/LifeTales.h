@@ -39,6 +39,8 @@ struct LifeStoryDef {
     int minSeason = 1, minAge = 0;
     int minTogether = 0;   // seasons with his partner
     bool ofTown = false;   // it ends when he moves to another club
+    bool fit = false;      // he plays or runs in it: it waits while he is hurt
+    bool atClub = false;   // it waits while the club is on holiday
     std::string originId;  // whose it is; empty for everybody
     std::string after;     // the story that must have ended with this answer, the first being 0
     int afterAnswer = 0;
@@ -48,8 +50,8 @@ struct LifeStoryDef {
     std::vector<StoryOpening> openings;
     const LifeStoryDef* before = nullptr;  // found by `after`
     RECORD_WITH_CACHE(LifeStoryDef, before, id, number, circle, context, minSeason, minAge,
-                      minTogether, ofTown, originId, after, afterAnswer, title, parts, endings,
-                      openings)
+                      minTogether, ofTown, fit, atClub, originId, after, afterAnswer, title, parts,
+                      endings, openings)
 
     bool IsOfOrigin() const { return !originId.empty(); }
     int Parts() const { return static_cast<int>(parts.size()); }

@@ -4,6 +4,7 @@
 #include <span>
 #include <utility>
 
+#include "Deals/InterestService.h"
 #include "Deals/StaffTrade.h"
 #include "Hero/TrustService.h"
 #include "Life/IncomeService.h"
@@ -57,7 +58,7 @@ static const StaffTrade::Trade<AgentState>& Trade() {
         "Это твой агент",
         "Агента меняют не чаще раза в сезон",
         "Новый агент: {0} ({1}), комиссия {2:P0}.",
-        "Разговоры с клубами начинаются заново.",
+        "",
         "Дальше сам за себя — без комиссии с футбольных денег.",
     };
     return kTrade;
@@ -143,10 +144,13 @@ AgentState Create(int tier, int season, const StaffMarket& market) {
                            [&](AgentState& one, AgentSpeciality speciality, float skill) {
                                ApplySpeciality(one, speciality, skill, config);
                            });
-    // Whoever leads many finds clubs more often and bargains less for each.
+    // Whoever leads many finds clubs more often and bargains less for each, but never worse than
+    // the hero would alone.
     const float load = StaffTrade::Load(agent, config);
-    agent.interestNewChanceBonus += load * config.agentLoadChance;
+    agent.interestNewChanceBonus =
+        std::max(0.0f, agent.interestNewChanceBonus + load * config.agentLoadChance);
     agent.negotiationBonus -= RoundToInt(load * static_cast<float>(config.agentLoadNegotiation));
+    agent.negotiationBonus = std::max(0, agent.negotiationBonus);
     DrawFlaw(agent, market);
     agent.value = ValueOf(agent, config);
     StaffTrade::SetPrice(agent,
@@ -190,9 +194,11 @@ static void BeginTalksAnew(CareerState& career) {
 std::string Hire(const AgentState& agent, PlayerState& player, CareerState& career,
                  const BalanceConfig& config) {
     const int64_t before = player.money;
+    const bool talks = InterestService::RespondedCount(career) > 0;
     std::string line =
         StaffTrade::Hire(agent, player, career, Trade(), BreakFee(career, config), config);
     if (line.empty()) return {};
+    if (talks) line += " " + L::T("Разговоры с клубами начинаются заново.");
     career.agentPaidTotal += before - player.money;
     BeginTalksAnew(career);
     return line;

@@ -117,7 +117,7 @@ static std::string Words(const DemandTask& task) {
         case GoalsAndAssists:
             return L::F("набрать {0} за сезон (голы + передачи)", bar);
         case Tackles:
-            return L::F("выиграть в обороне {0} за сезон", Plural::Times(bar));
+            return L::F("выиграть мяч в обороне {0} за сезон", Plural::Times(bar));
         case ScoringMatches:
             return L::F("отличиться в {0}", Plural::Of(bar, "матче", "матчах", "матчах"));
         case Rating:

@@ -255,9 +255,10 @@ static int MostInAMatch(DemandTaskKind kind) {
     return kind == Minutes ? 90 : kind == Tackles ? kTackles : 1;
 }
 
-std::vector<DemandTask> WaiveUnreachable(CareerState& career) {
+std::vector<DemandTask> WaiveUnreachable(CareerState& career, int roundsLeft) {
     DemandState& demand = career.demand;
-    const int left = std::max(0, demand.matchesAhead - demand.tally.matches);
+    // Cups may have brought him more matches than were foreseen.
+    const int left = std::max(roundsLeft, demand.matchesAhead - demand.tally.matches);
     std::vector<DemandTask> waived;
     for (DemandTask& task : demand.tasks) {
         const int most = left * MostInAMatch(task.kind);

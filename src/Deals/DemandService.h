@@ -48,7 +48,8 @@ const DemandTask* Highlight(const CareerState& career, const ClubAhead& ahead,
 
 // ---- Winter: the share of the season is what is gone of it ----
 bool WinterCut(CareerState& career, float seasonShare, const BalanceConfig& config);
-std::vector<DemandTask> WaiveUnreachable(CareerState& career);  // he wasn't given the time
+// He wasn't given the time.
+std::vector<DemandTask> WaiveUnreachable(CareerState& career, int roundsLeft);
 
 // ---- The verdict. Places are 0 when there is none. ----
 struct SeasonEnd {

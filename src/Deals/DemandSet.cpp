@@ -193,6 +193,7 @@ std::vector<DemandTask> Build(DemandLevel level, const Player& player, const Dem
     SetDifficulty(tasks, level);
 
     constexpr float kScoresAtMost = 0.85f;  // nobody does in each match
+    constexpr float kEasilyThere = 0.75f;   // and to miss none isn't easy
     const Bars bars(level, player, season, config);
     const auto most = static_cast<float>(season.PresenceCap());
     for (DemandTask& task : tasks) {
@@ -204,8 +205,10 @@ std::vector<DemandTask> Build(DemandLevel level, const Player& player, const Dem
             task.bar = std::max(1.0f, std::floor(task.bar * factor));
         }
         if (task.kind == CupRound) task.cupRounds = season.cupRounds;
-        if (task.kind == Matches) task.bar = std::min(task.bar, most);
-        if (task.kind == Minutes) task.bar = std::min(task.bar, most * 90);
+        const float present =
+            task.difficulty == DemandDifficulty::Easy ? std::ceil(kEasilyThere * most) : most;
+        if (task.kind == Matches) task.bar = std::min(task.bar, present);
+        if (task.kind == Minutes) task.bar = std::min(task.bar, present * 90);
         if (task.kind == ScoringMatches)
             task.bar = std::min(task.bar, std::max(1.0f, std::floor(kScoresAtMost * most)));
         if (task.kind == NoBadMatch)

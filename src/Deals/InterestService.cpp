@@ -73,6 +73,10 @@ bool LeavesThisWeek(const ClubInterest& interest, const CareerState& career,
                                     interest.weeksKnown + 1 >= config.interestLifetimeWeeks);
 }
 
+bool HasMoved(const CareerState& career) {
+    return career.lastTransferSeason == career.season;
+}
+
 static std::string Wait(int weeks) {
     return weeks == 1 ? std::string(L::T("неделю")) : Plural::Weeks(weeks);
 }
@@ -85,7 +89,9 @@ bool HasOffered(const ClubInterest& interest, const CareerState& career) {
 std::string StateLine(const ClubInterest& interest, const PlayerState& player,
                       const CareerState& career, const BalanceConfig& config) {
     if (HasOffered(interest, career)) return L::T("Предложение на столе");
-    if (interest.agreedSeason > 0) return L::T("Дал слово: берут в ближайшее окно");
+    if (interest.agreedSeason > 0)
+        return L::T(HasMoved(career) ? "Дал слово: берут, когда кончится сезон"
+                                     : "Дал слово: берут в ближайшее окно");
     const bool onLoan = LoanContractService::OnLoan(career);
     const bool waits =
         Serious(interest, config) && !(onLoan && AgingService::InLastSeason(player, config));
@@ -429,14 +435,14 @@ static ClubInterest* Entry(CareerState& career, std::string_view clubId) {
 
 // Nobody moves twice in a season: then a window is as good as closed.
 static bool MayMove(const CareerState& career, bool windowOpen) {
-    return windowOpen && career.lastTransferSeason != career.season;
+    return windowOpen && !HasMoved(career);
 }
 
 static const char* WhatItCanSay(const CareerState& career, bool windowOpen) {
     if (MayMove(career, windowOpen)) return "Ответ через {0}.";
-    if (windowOpen)
-        return "Ответ через {0}: второй раз за сезон перейти нельзя, но клуб может дать слово на "
-               "следующее окно.";
+    if (HasMoved(career))
+        return "Ответ через {0}: второй раз за сезон перейти нельзя, но клуб может дать слово "
+               "взять тебя, когда сезон кончится.";
     return "Ответ через {0}: вне окна клуб может дать предварительное согласие, а перейдёшь в "
            "ближайшее.";
 }
@@ -511,8 +517,11 @@ AgentAnswer ResolveAgentWork(const HeroMarket& hero, Random& random, bool window
                 answer.offered.push_back(club.clubId);
             } else {
                 club.agreedSeason = std::max(1, career.season);
-                say("Клуб «{0}» согласен взять тебя в ближайшее окно. Держи форму: слово можно "
-                    "и забрать.",
+                say(HasMoved(career)
+                        ? "Клуб «{0}» согласен взять тебя, когда кончится сезон. Держи форму: "
+                          "слово можно и забрать."
+                        : "Клуб «{0}» согласен взять тебя в ближайшее окно. Держи форму: слово "
+                          "можно и забрать.",
                     club);
             }
         }

@@ -57,7 +57,7 @@ std::string WhatName(MarketerBriefWhat what) {
     return L::T(kNames[static_cast<size_t>(what)]);
 }
 std::string CleanName(MarketerBriefClean clean) {
-    static constexpr const char* kNames[] = {"Без разницы", "Только чистые", "И скандальные тоже"};
+    static constexpr const char* kNames[] = {"Без разницы", "Только чистые", "Только скандальные"};
     return L::T(kNames[static_cast<size_t>(clean)]);
 }
 

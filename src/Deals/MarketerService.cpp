@@ -122,10 +122,12 @@ MarketerState Create(int tier, int season, const StaffMarket& market) {
                            [&](MarketerState& one, MarketerSpeciality speciality, float skill) {
                                ApplySpeciality(one, speciality, skill, config);
                            });
-    // Whoever leads many brings brands more often and bargains less for each.
+    // Whoever leads many brings brands more often and bargains less for each, but never worse than
+    // the hero would alone.
     const float load = StaffTrade::Load(marketer, config);
     marketer.sponsorChanceMultiplier += load * config.marketerLoadChance;
-    marketer.sponsorFeeMultiplier -= load * config.marketerLoadFee;
+    marketer.sponsorFeeMultiplier =
+        std::max(1.0f, marketer.sponsorFeeMultiplier - load * config.marketerLoadFee);
     DrawFlaw(marketer, market);
     marketer.value = ValueOf(marketer, config);
     StaffTrade::SetPrice(

@@ -106,14 +106,26 @@ static bool DeclinedThisSeason(const CareerState& career, const std::string& bra
            Contains(career.declinedSponsors, brandId);
 }
 
+static bool WouldHaveHim(const BrandMarket& hero, const SponsorDef& brand, int reach) {
+    return brand.tier >= reach - 1 && brand.tier <= reach &&
+           brand.minReputation <= Reputation(hero) && Fits(brand, hero.position) &&
+           WorksAt(brand, hero.clubStrength);
+}
+
+bool KeepsBiggerOut(const BrandMarket& hero, const SponsorDef& held) {
+    const int reach = ReachableTier(hero);
+    return std::any_of(hero.pool.begin(), hero.pool.end(), [&](const SponsorDef& brand) {
+        return brand.category == held.category && brand.tier > held.tier &&
+               WouldHaveHim(hero, brand, reach);
+    });
+}
+
 static std::vector<const SponsorDef*> Candidates(const BrandMarket& hero, bool doorClosed) {
-    const int reach = ReachableTier(hero), reputation = Reputation(hero);
+    const int reach = ReachableTier(hero);
     std::vector<const SponsorDef*> brands;
     for (const SponsorDef& brand : hero.pool) {
         const bool keepsAway = doorClosed && !brand.scandalous && brand.tier >= reach;
-        if (!keepsAway && brand.tier >= reach - 1 && brand.tier <= reach &&
-            brand.minReputation <= reputation && Fits(brand, hero.position) &&
-            WorksAt(brand, hero.clubStrength) &&
+        if (!keepsAway && WouldHaveHim(hero, brand, reach) &&
             !ContractIn(hero.player, hero.pool, brand.category) &&
             !DeclinedThisSeason(hero.career, brand.id))
             brands.push_back(&brand);

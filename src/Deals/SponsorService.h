@@ -48,6 +48,8 @@ bool Fits(const SponsorDef& brand, const PositionDef* position);
 const SponsorDef* Pick(const BrandMarket& hero, Random& random);  // who writes now, or nobody
 int BestTier(const BrandMarket& hero);                            // of a brand that he could have
 bool DoorWouldClose(const BrandMarket& hero);  // a scandalous brand would keep better ones away
+// Bigger brands don't write while this one has their place.
+bool KeepsBiggerOut(const BrandMarket& hero, const SponsorDef& held);
 // Of the world's brands that he has, those of which one must go for the new one.
 std::vector<const SponsorDef*> ReleaseCandidates(const BrandMarket& hero, const SponsorDef& brand);
 int Years(const SponsorDef& brand, const CareerState& career);

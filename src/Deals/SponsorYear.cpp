@@ -84,7 +84,7 @@ std::string DemandText(const SponsorDef& brand, const PositionDef* position,
         case Assists:
             return L::F("отдать {0} за год контракта", Plural::Passes(target));
         case Tackles:
-            return L::F("выиграть в обороне {0} за год контракта", Plural::Times(target));
+            return L::F("выиграть мяч в обороне {0} за год контракта", Plural::Times(target));
         case None:
             break;
     }

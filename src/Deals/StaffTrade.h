@@ -112,7 +112,10 @@ void Reveal(Person& person, const Trade<Person>& trade, const BalanceConfig& con
 template <class Person>
 std::string Grow(std::optional<Person>& person, const Trade<Person>& trade,
                  const BalanceConfig& config) {
-    if (!person || person->growthLeft <= 0.001f) return {};
+    if (!person) return {};
+    ++person->ageYears;
+    ++person->yearsInTrade;
+    if (person->growthLeft <= 0.001f) return {};
     const int before = Rating(*person, trade);
     const float step = std::min(config.staffGrowthStep, person->growthLeft);
     Scale(*person, 1 + step, trade, config);
@@ -286,8 +289,9 @@ std::string Hire(const Person& offered, PlayerState& player, CareerState& career
     career.*trade.changedSeason = career.season;
     std::string line = L::F(trade.welcome, hired->name, Rating(*hired, trade), hired->commission);
     if (hired->hireFee > 0) line += " " + L::F("Гонорар {0}.", Money::Format(hired->hireFee));
-    if (breakFee > 0) line += " " + L::F("Неустойка «{0}»: {1}.", former, Money::Format(breakFee));
-    return line + " " + L::T(trade.afterHiring);
+    if (breakFee > 0)
+        line += " " + L::F("{0} получает неустойку: {1}.", former, Money::Format(breakFee));
+    return *trade.afterHiring ? line + " " + L::T(trade.afterHiring) : line;
 }
 
 template <class Person>
@@ -296,7 +300,7 @@ std::string Fire(PlayerState& player, CareerState& career, const Trade<Person>& 
     std::optional<Person>& hired = career.*trade.hired;
     if (!hired || player.money < breakFee) return {};
     Pay(player, career, trade, breakFee);
-    std::string line = L::F("Контракт с «{0}» разорван.", hired->name);
+    std::string line = L::F("Контракт разорван: {0}.", hired->name);
     if (breakFee > 0) line += " " + L::F("Неустойка: {0}.", Money::Format(breakFee));
     hired.reset();
     career.*trade.changedSeason = career.season;

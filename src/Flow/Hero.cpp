@@ -52,9 +52,12 @@ bool PlaysContinentalCup(const Career& career) {
                        });
 }
 
+// Its row in the table begins anew with each stage of a season.
 int ClubLeagueMatchesPlayed(const Career& career) {
-    LeagueState* division = career.World().DivisionOfClub(career.state.clubId);
-    return division ? LeagueService::FindStanding(*division, career.state.clubId).played : 0;
+    const LeagueState* division = career.World().DivisionOfClub(career.state.clubId);
+    return division
+               ? static_cast<int>(LeagueService::PlayedBy(*division, career.state.clubId).size())
+               : 0;
 }
 
 int ExpectedPlace(const Career& career) {

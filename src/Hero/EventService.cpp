@@ -2,6 +2,7 @@
 #include "Hero/EventService.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
@@ -16,6 +17,7 @@
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
+#include "Platform/Hash.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
@@ -366,9 +368,13 @@ const EventDef* Pick(const Pool& pool, const EventContext& ctx, EventTiming timi
 const EventDef* InTurn(const Pool& pool, const EventContext& ctx, std::string_view id) {
     const EventDef* next = Find(pool, id);
     if (!next) return nullptr;
-    const auto met = [&](const EventDef& def) { return EventHistory::Count(ctx.career, def.id); };
+    // Of those that he has met as often, each club has its own: or every career would begin alike.
+    const auto turn = [&](const EventDef& def) {
+        return std::pair(EventHistory::Count(ctx.career, def.id),
+                         Hash::Fnv1a(ctx.career.clubId, Hash::Fnv1a(def.id)));
+    };
     for (const EventDef& def : pool)
-        if (def.turnsWith == id && (met(def) < met(*next) || !MatchesGates(*next, ctx)) &&
+        if (def.turnsWith == id && (turn(def) < turn(*next) || !MatchesGates(*next, ctx)) &&
             MatchesPlace(def, ctx) && MatchesNeed(def.need, ctx) && MatchesGates(def, ctx))
             next = &def;
     return next;
@@ -407,18 +413,24 @@ const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerSta
 
 void LeaveClub(const Pool& pool, CareerState& career) {
     // Whatever the game brings about itself is a matter of his club: a rival, the armband, a wage.
-    const EventDef* asked = Find(pool, career.pendingEventId);
-    if (asked && (asked->ofClub || asked->directedOnly)) career.pendingEventId.clear();
+    const auto isOfClub = [&](const std::string& id) {
+        const EventDef* def = Find(pool, id);
+        return def && (def->ofClub || def->directedOnly);
+    };
+    if (isOfClub(career.pendingEventId)) career.pendingEventId.clear();
     career.pendingInterviewId.clear();
-    std::erase_if(career.eventFollowUps, [&](const EventFollowUp& followUp) {
-        const EventDef* def = Find(pool, followUp.id);
-        return def && def->ofClub;
-    });
+    std::erase_if(career.eventFollowUps,
+                  [&](const EventFollowUp& followUp) { return isOfClub(followUp.id); });
 }
 
 void ForgetRival(const Pool& pool, CareerState& career) {
-    const EventDef* asked = Find(pool, career.pendingEventId);
-    if (asked && RequiresRival(*asked)) career.pendingEventId.clear();
+    const auto isOfRival = [&](const std::string& id) {
+        const EventDef* def = Find(pool, id);
+        return def && RequiresRival(*def);
+    };
+    if (isOfRival(career.pendingEventId)) career.pendingEventId.clear();
+    std::erase_if(career.eventFollowUps,
+                  [&](const EventFollowUp& followUp) { return isOfRival(followUp.id); });
 }
 
 }  // namespace EventService

@@ -60,7 +60,7 @@ const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerSta
                             EventTiming timing);
 // What his old club has asked, and what was to come of it, doesn't follow him to the next.
 void LeaveClub(const Pool& pool, CareerState& career);
-// Somebody else competes with him now: what waits for an answer was about the one before.
+// Somebody else competes with him now: what still waits was about the one before.
 void ForgetRival(const Pool& pool, CareerState& career);
 
 // ---- Its text and money, as this hero sees them ----

@@ -22,7 +22,7 @@ std::string StartChangeLine(NationalState& national, bool started, const std::st
     const bool known = std::exchange(national.lastStartedKnown, true);
     const bool before = std::exchange(national.lastStarted, started);
     if (!known || before == started || rivalName.empty()) return {};
-    return L::F(started ? "Ты отобрал место в старте у {0}." : "{0} вернул себе место в старте.",
+    return L::F(started ? "{0} уступил тебе место в старте." : "{0} вернул себе место в старте.",
                 rivalName);
 }
 

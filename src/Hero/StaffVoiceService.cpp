@@ -11,6 +11,7 @@
 #include "Hero/InjuryService.h"
 #include "Hero/OriginVoices.h"
 #include "Hero/StaffSpeech.h"
+#include "Hero/TrainingService.h"
 #include "Hero/WeekFocusService.h"
 #include "Life/LifestyleService.h"
 #include "Records/Career.h"
@@ -65,9 +66,10 @@ std::string Learning(const Affairs& his, const Employee& coach) {
                       "годы не вернутся."}),
             Number(pace), his.config.youthXpAge);
     int cheapest = 0;
-    for (int value : his.player.attributes)
-        if (const int cost = his.config.UpgradeCost(value);
-            value <= 99 && (cheapest == 0 || cost < cheapest))
+    for (const AttributeType type : TrainingService::Attributes({his.position}))
+        if (const int value = his.player.attributes[static_cast<size_t>(type)],
+            cost = TrainingService::UpgradeCost(value, type, his.config, his.origin);
+            value < TrainingService::BestAttribute && (cheapest == 0 || cost < cheapest))
             cheapest = cost;
     return L::F(
         coach.Of({"Возраст тебе пока не мешает. Дальше решает не режим, а опыт на руках.",

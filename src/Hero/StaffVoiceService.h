@@ -11,6 +11,7 @@ struct BalanceConfig;
 struct LifestyleItemDef;
 struct OriginDef;
 struct PlayerState;
+struct PositionDef;
 namespace StandingsService {
 enum class Result;
 }
@@ -32,6 +33,7 @@ struct Affairs {
     const OriginDef* origin;
     const BalanceConfig& config;
     const Opponent* opponent = nullptr;  // of the next match
+    const PositionDef* position = nullptr;
 };
 
 // All who would say something.

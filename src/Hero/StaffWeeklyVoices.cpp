@@ -1,11 +1,14 @@
 // What his people tell the hero about money, moods and his name when a week is over.
 #include <algorithm>
 
+#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
+#include "Data/LifeDefs.h"
 #include "Deals/MarketerService.h"
+#include "Hero/InjuryService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/StaffSpeech.h"
 #include "Hero/TrustService.h"
@@ -154,7 +157,9 @@ Voice Brands(const Affairs& his, const Employee& adviser) {
              bar, Plural::Weeks(std::max(1, RoundToInt(1 / chance)))));
 }
 
+// With a brand of each kind he has no place left: nobody else writes.
 void SponsorAdviser(const Affairs& his, Voices& voices) {
+    if (his.player.sponsors.size() >= EnumTypeOf(SponsorCategory{}).entries.size()) return;
     if (const Employee adviser = Employed(his, Media, "reach"))
         voices.push_back(Brands(his, adviser));
 }
@@ -189,6 +194,7 @@ struct SmallVoice {
     LifestyleCategory category;
     const char* role;
     std::vector<std::string> lines;
+    bool ofMatches = false;  // silent while he plays none
 };
 const std::vector<SmallVoice>& SmallVoices() {
     static const std::vector<SmallVoice> kSmall = {
@@ -211,7 +217,8 @@ const std::vector<SmallVoice>& SmallVoices() {
          "osteopath",
          {"Таз после матча развернуло, я поправил. К вечеру забудешь.",
           "Шея щёлкнула и встала на место. Это был хороший щелчок.",
-          "Сидишь ты на одну сторону. Диван проверил, он ровный."}},
+          "Сидишь ты на одну сторону. Диван проверил, он ровный."},
+         true},
         {Media,
          "life_smm",
          {"Ролик с тренировки зашёл лучше всего, что мы выкладывали за месяц.",
@@ -221,12 +228,14 @@ const std::vector<SmallVoice>& SmallVoices() {
          "life_stylist",
          {"Костюм на выезд забрал, привезу к четвергу. Обувь подобрал сам.",
           "Рубашки развесил по цветам. Белых пять, и все, говоришь, разные.",
-          "Старые кроссовки я не выбросил. Они в дальнем шкафу, думают."}},
+          "Старые кроссовки я не выбросил. Они в дальнем шкафу, думают."},
+         true},
         {Media,
          "photographer",
          {"Снял тебя на разминке. Пару кадров отдал в клуб, остальное тебе.",
           "Поймал тебя в прыжке. Мяч в кадр не влез, зато видно шнурки.",
-          "Час ждал, пока выйдет солнце. Вышел ты, тоже неплохо."}}};
+          "Час ждал, пока выйдет солнце. Вышел ты, тоже неплохо."},
+         true}};
     return kSmall;
 }
 
@@ -237,8 +246,13 @@ void WeeklyVoices(const Affairs& affairs, Voices& voices) {
     MentalCoach(affairs, voices);
     SponsorAdviser(affairs, voices);
     Columnist(affairs, voices);
+    constexpr int kBreakDays = 14;
+    const int sinceMatch = GameCalendar::TodayOf(&affairs.career) - affairs.career.lastMatchDay;
+    const bool plays = affairs.career.offseasonWeeksLeft < 1 && sinceMatch < kBreakDays &&
+                       !InjuryService::IsInjured(affairs.player);
     for (const SmallVoice& small : SmallVoices())
-        if (const Employee speaker = Employed(affairs, small.category, small.role))
+        if (const Employee speaker = Employed(affairs, small.category, small.role);
+            speaker && (plays || !small.ofMatches))
             voices.push_back(
                 *VoiceService::InTurn(small.lines, affairs.career, Chatter, speaker.name));
 }

@@ -84,15 +84,15 @@ Result Of(const Tally& tally) {
         return Make(Star, L::F("Континентальных кубков на полке: {0}. Такие вечера помнят все.",
                                tally.continentalCups));
     if (tally.titles > 0 && tally.reputation >= StarReputation)
-        return Make(
-            Star, L::F("Чемпионств {0}, и твоё имя знали далеко за пределами лиги.", tally.titles));
+        return Make(Star, L::F("Чемпионства: {0}, и твоё имя знали далеко за пределами лиги.",
+                               tally.titles));
     if (tally.topThree > 0)
         return Make(Star, L::F("Ты поднимался до {0}-го места в мире.", tally.bestWorldPlace));
     if (tally.titles > 0)
-        return Make(NationalName, L::F("Чемпионств {0}: дома тебя не забудут.", tally.titles));
+        return Make(NationalName, L::F("Чемпионства: {0}. Дома тебя не забудут.", tally.titles));
     if (tally.nationalCups > 0)
         return Make(NationalName,
-                    L::F("Кубков страны {0}: дома тебя не забудут.", tally.nationalCups));
+                    L::F("Кубки страны: {0}. Дома тебя не забудут.", tally.nationalCups));
     if (tally.caps >= NationalCaps)
         return Make(NationalName, L::F("{0} за сборную — это и есть имя в своей стране.",
                                        Plural::Matches(tally.caps)));

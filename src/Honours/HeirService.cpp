@@ -116,17 +116,17 @@ std::string IntroLine(const FatherRecord& father) {
                                    "попробуешь ты.",
                     father.name);
     const std::string title = Text::LowerFirst(CareerVerdict::TitleOf(rank, 0));
-    return L::F(father.pupil
-                    ? "Ты вырос в школе {0} — {1}. Теперь его имя ждёт, что ты скажешь своё."
-                    : "Твой отец — {0}, {1}. Фамилию на футболке узнают раньше, чем тебя.",
+    return L::F(father.pupil ? "Твой учитель — {0}, {1}. Теперь его имя ждёт, что ты скажешь своё."
+                             : "Твой отец — {0}, {1}. Фамилию на футболке узнают раньше, чем тебя.",
                 father.name, title);
 }
 
 std::string ClubLine(const FatherRecord& father, const std::string& clubId,
                      const std::string& clubName) {
     if (father.key < 1 || !Contains(father.clubIds, clubId)) return {};
-    return father.pupil ? L::F("В «{0}» помнят {1} — твоего учителя.", clubName, father.name)
-                        : L::F("В «{0}» помнят твоего отца — он играл здесь.", clubName);
+    return father.pupil
+               ? L::F("В «{0}» помнят твоего учителя: {1} играл здесь.", clubName, father.name)
+               : L::F("В «{0}» помнят твоего отца — он играл здесь.", clubName);
 }
 
 ReportLines PassedLines(FatherRecord& father, int goals, const CareerVerdict::Tally& heir) {

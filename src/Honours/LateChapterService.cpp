@@ -7,6 +7,7 @@
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Records/National.h"
+#include "Season/NationsService.h"
 
 namespace LateChapterService {
 
@@ -125,7 +126,7 @@ std::string Title(LateGoal goal) {
     }
 }
 
-std::string Describe(LateGoal goal, const std::string& homeClubName, bool lastYear) {
+std::string Describe(LateGoal goal, const std::string& homeClubName, int season, bool lastYear) {
     switch (goal) {
         case LateGoal::HoldPlace:
             return L::F("Начать в старте не меньше {0:P0} туров чемпионата до конца сезона.",
@@ -140,7 +141,8 @@ std::string Describe(LateGoal goal, const std::string& homeClubName, bool lastYe
             return L::T("Выиграть чемпионат, кубок страны или еврокубок в этом сезоне.") + " " +
                    L::T("Кубок лиги и суперкубок тоже считаются.");
         case LateGoal::LastTournament:
-            return L::T("Сыграть за сборную на финальном турнире этим летом.");
+            return L::F("Сыграть за сборную на финальном турнире летом {0} года.",
+                        NationsService::FinalsYear(season));
         default:
             return {};
     }

@@ -32,8 +32,10 @@ std::string SeasonEnd(const PlayerState& player, CareerState& career, const Nati
 void CareerEnd(const PlayerState& player, CareerState& career, const NationalState& national);
 
 std::string Title(LateGoal goal);
-// Of a goal that has time until next season only the last year is left at the end.
-std::string Describe(LateGoal goal, const std::string& homeClubName, bool lastYear = false);
+// As he chooses it in a season. Of a goal that has time until the next one only the last year is
+// left at the end.
+std::string Describe(LateGoal goal, const std::string& homeClubName, int season,
+                     bool lastYear = false);
 std::string Progress(const CareerState& career);
 const LateChapterRecord* LastDone(const CareerState& career);  // when the last one was reached
 std::vector<std::string> EpilogueLines(

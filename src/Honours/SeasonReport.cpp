@@ -40,7 +40,7 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const WorldCo
     };
     if (!record.Played()) {
         say("ГОД БЕЗ ИГРЫ", L::T("Ни одного матча за сезон."), Setback);
-        if (!leaves)  // perhaps for good
+        if (!leaves && !nextDivision.empty())  // perhaps for good, or long ago
             report.verdictNote =
                 L::T("Год не сыгран, но карьера не кончилась — впереди межсезонье.");
         return tag(true, "БЕЗ МАТЧЕЙ");

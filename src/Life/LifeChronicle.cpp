@@ -73,7 +73,7 @@ static std::string Told(std::string_view text) {
         return L::F(pattern, L::T(first), L::T(TakeLine(text)));
     }
     const size_t about = std::min(text.find(kAbout), text.size());
-    return L::T(text.substr(0, about)) + text.substr(about);
+    return L::C("хроника", text.substr(0, about)) + text.substr(about);
 }
 
 std::string Describe(const LifeRecord& record, const std::vector<LifestyleItemDef>& pool,

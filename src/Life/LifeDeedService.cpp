@@ -26,7 +26,7 @@ constexpr size_t kKept = 60;
 bool IsOpen(const LifeDeedState& deed) {
     return deed.status == New || deed.status == Seen;
 }
-bool IsNews(const LifeDeedState& deed) {
+static bool IsNews(const LifeDeedState& deed) {  // nothing is asked of him
     return deed.source != Story && deed.source != Project && deed.source != Moment;
 }
 

@@ -31,7 +31,6 @@ void OnMemento(CareerState& career, Memento memento);
 
 // ---- The list ----
 bool IsOpen(const LifeDeedState& deed);
-bool IsNews(const LifeDeedState& deed);  // nothing is asked of him
 bool HasNew(const LifeContext& life);
 // What he can see to now, the weightiest first.
 std::vector<const LifeDeedState*> Open(const LifeContext& life);

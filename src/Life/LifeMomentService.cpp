@@ -199,14 +199,20 @@ bool IsSeenPlaying(const CareerState& career, int today) {
            (career.lifeSettleDay < 1 || career.lastMatchDay > career.lifeSettleDay);
 }
 
+// While his club is on holiday nobody trains, and nobody sits in reserve.
+bool TrainsForTwoWeeks(const CareerState& career) {
+    return career.offseasonWeeksLeft > 0 ? !GameCalendar::IsVacationWeek(career.offseasonWeeksLeft)
+                                         : career.week < GameCalendar::CalendarWeeks;
+}
+
 bool Fits(const PlayerState& player, const CareerState& career, const LifeMomentContext& context,
           const BalanceConfig& config, MomentContext wanted, int today) {
     constexpr float kGood = 7, kBad = 6, kShort = 0.2f;
-    constexpr int kBenched = 3;
+    constexpr int kBenched = 3, kAwayDays = 21;
     const bool healthy = !InjuryService::IsInjured(player);
     switch (wanted) {
         case MomentContext::Bench:
-            return healthy && career.benchWeeksInRow >= kBenched;
+            return healthy && TrainsForTwoWeeks(career) && career.benchWeeksInRow >= kBenched;
         case MomentContext::GoodRun:
             return healthy && IsSeenPlaying(career, today) &&
                    LastThree(player, [](float rating) { return rating >= kGood; });
@@ -214,9 +220,10 @@ bool Fits(const PlayerState& player, const CareerState& career, const LifeMoment
             return healthy && IsSeenPlaying(career, today) &&
                    LastThree(player, [](float rating) { return rating < kBad; });
         case MomentContext::LongInjury:
-            return InjuryFormService::LongInjury(player, config);
+            return InjuryFormService::LongInjury(player, config) && player.injuryWeeksLeft > 1;
         case MomentContext::Return:
-            return healthy && player.formShortage >= kShort;
+            return healthy && TrainsForTwoWeeks(career) && player.formShortage >= kShort &&
+                   today - career.lastMatchDay > kAwayDays;  // who has played is back already
         case MomentContext::BigMatch:
             return healthy && context.bigMatchNext;
         case MomentContext::Fame:
@@ -277,11 +284,15 @@ bool IsOver(const PlayerState& player, const CareerState& career, const LifeMome
     const bool moved = career.lifeMomentsReady && career.lifeSettleClub != career.clubId;
     if (moved) return true;
     if (!HasNeeds(player, career, moment)) return true;
+    const bool hurt = InjuryService::IsInjured(player);
+    const bool holiday = GameCalendar::IsVacationWeek(career.offseasonWeeksLeft);
     if (moment.context == MomentContext::GoodRun || moment.context == MomentContext::BadRun)
-        return career.offseasonWeeksLeft > 0 || InjuryService::IsInjured(player);
+        return career.offseasonWeeksLeft > 0 || hurt;
+    if (moment.context == MomentContext::Bench || moment.context == MomentContext::Return)
+        return holiday || hurt;
+    if (moment.context == MomentContext::LongInjury) return !hurt;
     if (moment.context == MomentContext::Offseason) return career.offseasonWeeksLeft < 1;
-    if (moment.context == MomentContext::Holiday)
-        return !GameCalendar::IsVacationWeek(career.offseasonWeeksLeft);
+    if (moment.context == MomentContext::Holiday) return !holiday;
     return moment.context == MomentContext::BigMatch &&
            career.lastMatchDay >= career.lifeMomentOfferDay - kMondayBefore;
 }
@@ -330,15 +341,20 @@ std::string BlockReason(const PlayerState& player, const CareerState& career,
     return cost > 0 && cost > player.money ? L::F("Нужно {0}", Money::Format(cost)) : "";
 }
 
+static TrustService::Delta TrustOf(const LifeMomentOption& option) {
+    return {option.coachTrustDelta, option.teamTrustDelta, option.fanTrustDelta};
+}
+
 std::string Effects(const PlayerState& player, const CareerState& career,
-                    const LifeMomentOption& option) {
+                    const BalanceConfig& config, const LifeMomentOption& option) {
     const RelationsState& relations = player.relations;
+    const TrustService::Delta trust = TrustService::WouldChange(career, TrustOf(option), config);
     EffectLine effects;
     effects.AddShare("Настрой {0}", RoomFor(option.moraleDelta, player.morale));
     effects.AddShare("Энергия {0}", RoomFor(option.energyDelta, player.energy));
-    effects.AddNumber("Доверие тренера {0}", option.coachTrustDelta);
-    effects.AddNumber("Доверие команды {0}", option.teamTrustDelta);
-    effects.AddNumber("Доверие болельщиков {0}", option.fanTrustDelta);
+    effects.AddNumber("Доверие тренера {0}", trust.coach);
+    effects.AddNumber("Доверие команды {0}", trust.team);
+    effects.AddNumber("Доверие болельщиков {0}", trust.fans);
     if (RelationsService::Has(relations.parents))
         effects.AddShare("Близость с родными {0}",
                          RoomFor(option.relationsParents, relations.parents), "");
@@ -372,13 +388,13 @@ MomentOutcome Choose(PlayerState& player, CareerState& career, const BalanceConf
     const LifeMomentOption& option = moment.options[static_cast<size_t>(choice)];
     if (!BlockReason(player, career, option).empty()) return {};
 
-    std::string told = std::string(L::T(option.text)) + ". " + Effects(player, career, option);
+    std::string told =
+        std::string(L::T(option.text)) + ". " + Effects(player, career, config, option);
     const int64_t cost = Cost(career, option);
     MoraleService::Shift(player, option.moraleDelta);
     EnergyService::Add(player, option.energyDelta);
     if (option.coachTrustDelta != 0 || option.teamTrustDelta != 0 || option.fanTrustDelta != 0)
-        TrustService::Add(
-            career, {option.coachTrustDelta, option.teamTrustDelta, option.fanTrustDelta}, config);
+        TrustService::Add(career, TrustOf(option), config);
     RelationsService::Shift(player.relations, GameCalendar::TodayOf(&career),
                             option.relationsParents, option.relationsHome);
     ReputationService::Add(player, option.reputationDelta);

@@ -44,7 +44,7 @@ int64_t Cost(const CareerState& career, const LifeMomentOption& option);
 std::string BlockReason(const PlayerState& player, const CareerState& career,
                         const LifeMomentOption& option);
 std::string Effects(const PlayerState& player, const CareerState& career,
-                    const LifeMomentOption& option);
+                    const BalanceConfig& config, const LifeMomentOption& option);
 
 MomentOutcome Choose(PlayerState& player, CareerState& career, const BalanceConfig& config,
                      const LifeMomentDef& moment, int choice, const NameBankDef& names);

@@ -5,6 +5,7 @@
 #include "Context/GameCalendar.h"
 #include "Data/LifeTales.h"
 #include "Hero/InjuryService.h"
+#include "Hero/OriginService.h"
 #include "Life/LifeStoryService.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
@@ -65,8 +66,8 @@ static bool InContext(const PlayerState& player, const CareerState& career, Stor
             return true;
         case StoryContext::Early:
             return career.season <= 2;
-        case StoryContext::Move:
-            return SettlesIn(career);
+        case StoryContext::Move:  // his own town is no new one, and his parents live there
+            return SettlesIn(career) && !OriginService::IsHomeClub(player, career.clubId);
         case StoryContext::Injury:
             return InjuryService::IsInjured(player);
         case StoryContext::LowMorale:
@@ -163,6 +164,17 @@ bool FollowCareer(CareerState& career, int today) {
     return changed;
 }
 
+// What has to wait keeps half of its time for afterwards.
+bool KeepTime(const PlayerState& player, CareerState& career, const LifeStoryDef& story,
+              int today) {
+    const int latest = today - LifeStoryService::OfferDays / 2;
+    if (career.lifeStoryOfferDay >= latest ||
+        LifeStoryService::WaitsFor(player, career, story).empty())
+        return false;
+    career.lifeStoryOfferDay = latest;
+    return true;
+}
+
 // What he has begun waits for him; an offer passes with its circumstances.
 bool StillOffered(const PlayerState& player, const CareerState& career, const LifeStoryDef& story,
                   int today) {
@@ -190,7 +202,8 @@ const LifeStoryDef* Pick(const PlayerState& player, const CareerState& career,
     uint32_t least = 0;
     for (const LifeStoryDef& story : tales.stories) {
         if (story.IsOfOrigin() != ofOrigin || Contains(career.lifeStoryOfferedIds, story.number) ||
-            !InCareer(career, story) || !Fits(player, career, story))
+            !InCareer(career, story) || !Fits(player, career, story) ||
+            !LifeStoryService::WaitsFor(player, career, story).empty())
             continue;
         const uint32_t score = Score(career, today, story.number);
         if (picked && score >= least) continue;
@@ -210,6 +223,7 @@ bool Sync(const PlayerState& player, CareerState& career, const LifeTales& tales
     changed |= FollowCareer(career, today);
     if (career.lifeStoryActiveId != 0) {
         const LifeStoryDef* active = tales.FindStory(career.lifeStoryActiveId);
+        changed |= active && KeepTime(player, career, *active, today);
         if (active && !(moves && active->ofTown) && StillOffered(player, career, *active, today))
             return changed;
         Drop(career, active);

@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Hero/EnergyService.h"
+#include "Hero/InjuryService.h"
 #include "Life/FreeTimeService.h"
 #include "Life/LifeChronicle.h"
 #include "Life/LifeStoryDirector.h"
@@ -90,6 +91,15 @@ bool Available(const PlayerState& player, const CareerState& career, const LifeS
     });
 }
 
+std::string WaitsFor(const PlayerState& player, const CareerState& career,
+                     const LifeStoryDef& story) {
+    if (story.fit && InjuryService::IsInjured(player))
+        return L::T("Подождёт, пока ты не поправишься");
+    return story.atClub && GameCalendar::IsVacationWeek(career.offseasonWeeksLeft)
+               ? L::T("Подождёт до конца отпуска")
+               : "";
+}
+
 std::string BlockReason(const PlayerState& player, const CareerState& career,
                         const LifeStoryDef& story) {
     if (!Available(player, career, story)) return L::T("Сейчас эта история недоступна");
@@ -103,6 +113,7 @@ std::string BlockReason(const PlayerState& player, const CareerState& career,
             return L::T("Обстоятельства уже изменились");
     }
     if (state && today < state->readyDay) return L::T("Продолжение — на следующей неделе");
+    if (const std::string waits = WaitsFor(player, career, story); !waits.empty()) return waits;
     return FreeTimeService::Used(career) ? L::T("Свободное время на этой неделе уже занято") : "";
 }
 

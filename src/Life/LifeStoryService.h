@@ -24,6 +24,9 @@ std::string Partner(const PlayerState& player);
 std::string PartnerName(const PlayerState& player);
 
 bool Available(const PlayerState& player, const CareerState& career, const LifeStoryDef& story);
+// What it waits for, though it is his; mostly nothing.
+std::string WaitsFor(const PlayerState& player, const CareerState& career,
+                     const LifeStoryDef& story);
 std::string BlockReason(const PlayerState& player, const CareerState& career,
                         const LifeStoryDef& story);
 

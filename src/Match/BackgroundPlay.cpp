@@ -185,8 +185,9 @@ static std::string GoalLine(const MatchEngine& match, const GoalCredit& goal, bo
     if (assist.empty())
         return own ? L::F("{0} забивает.", scorer)
                    : L::F("{0} забивает за «{1}».", scorer, match.Opponent());
-    if (own || match.ScoreDiff() != -1) return L::F("{0} забивает с передачи {1}.", scorer, assist);
-    return L::F("{0} забивает с передачи {1} — «{2}» впереди.", scorer, assist, match.Opponent());
+    if (own || match.ScoreDiff() != -1)
+        return L::F("{0} забивает, ассистирует {1}.", scorer, assist);
+    return L::F("{0} забивает, ассистирует {1} — «{2}» впереди.", scorer, assist, match.Opponent());
 }
 
 // How much stronger the opponent is: 0 for an equal or weaker one, 1 from the full gap on.

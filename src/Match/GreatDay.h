@@ -21,6 +21,7 @@ struct GreatDay {
     Kind kind = Kind::None;
     std::string name;     // "Чемпионат мира 2034, полуфинал"
     std::string meaning;  // a sentence for the kick-off; often none
+    bool last = false;    // tie of the play-offs: nobody goes on from it
 
     bool Exists() const { return kind != Kind::None; }
     // What came of a tie, when today has decided it.

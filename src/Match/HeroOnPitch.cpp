@@ -85,7 +85,7 @@ void AnnounceEntry(MatchEngine& match, int minute) {
     match.Say(MatchEventType::Info, enterMinute, "Ты выходишь на замену на {0}-й минуте.",
               enterMinute);
     if (!match.setup.rivalName.empty())
-        match.Say(MatchEventType::Info, enterMinute, "Ты выходишь вместо {0}.",
+        match.Say(MatchEventType::Info, enterMinute, "Место на поле тебе уступает {0}.",
                   match.setup.rivalName);
 }
 
@@ -113,6 +113,8 @@ void CheckFatigueNotice(MatchEngine& match, int minute) {
     match.Say(MatchEventType::Info, minute,
               tiredness == Tiredness::Spent
                   ? "Ты выжат — шансы ниже на {0}. Дальше игра идёт на характере."
+              : match.Intensity == MatchIntensity::Slow
+                  ? "Ноги тяжелеют: усталость режет шансы на {0}."
                   : "Ноги тяжелеют: усталость режет шансы на {0}. Можно сбавить темп.",
               cost);
 }

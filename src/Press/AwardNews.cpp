@@ -19,6 +19,10 @@ void AddAwards(NewsWeek& week) {
                                   SeasonDate::Of(day).DayMonth());
         item.tag = L::T("ЗОЛОТОЙ МЯЧ");
         item.kind = NewsKind::GoldenBall;
+        if (winner.isPlayer) continue;  // he says thank you himself, or doesn't
+        item.playerId = winner.playerId;
+        item.playerName = winner.name;
+        item.playerClubId = winner.clubId;
     }
 }
 

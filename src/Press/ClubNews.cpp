@@ -90,7 +90,7 @@ void AddCoach(NewsWeek& week) {
     const CoachState& coach = week.career.coach;
     if (!CoachService::ArrivedLastWeek(week.career)) return;
     week.Add(Near, -1,
-             L::F("Клуб {0} принял {1} — {2}.", week.world.ClubName(week.clubId), coach.name,
+             L::F("{1} возглавил клуб {0}: {2}.", week.world.ClubName(week.clubId), coach.name,
                   CoachService::BiasTitle(coach.bias)),
              L::T("Твой клуб"))
         .tag = L::T("СМЕНА ТРЕНЕРА");
@@ -272,8 +272,10 @@ void AddOpponent(NewsWeek& week) {
     const TableMove move = sameLeague ? TableMoveOf(week, opponent) : TableMove();
     if (!move) return;
     week.Add(Near, 3,
-             L::F(move.up ? "Клуб {0} поднялся на {1}-е — идёт вверх перед матчем с клубом {2}."
-                          : "Клуб {0} опустился на {1}-е перед матчем с клубом {2}.",
+             L::F(!move.up ? "Клуб {0} опустился на {1}-е перед матчем с клубом {2}."
+                  : runs.wins > 0
+                      ? "Клуб {0} поднялся на {1}-е — идёт вверх перед матчем с клубом {2}."
+                      : "Клуб {0} поднялся на {1}-е место.",
                   week.world.ClubName(opponent), move.place, week.world.ClubName(week.clubId)),
              where)
         .tag = L::T("СМЕНА МЕСТА");

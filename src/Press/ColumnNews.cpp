@@ -72,7 +72,7 @@ std::string ColumnText(const PressColumn& column, const Words& words) {
         case ColumnKind::Lead:
             if (column.otherName.empty())
                 return L::F("{0} возглавил гонку {1} {2}: {3}.", subject, race, competition, value);
-            return L::F("{0} возглавил гонку {1} {2}: {3}, у {4} — {5}.", subject, race,
+            return L::F("{0} возглавил гонку {1} {2}: {3}, следом {4} — {5}.", subject, race,
                         competition, value, column.otherName, column.second);
         case ColumnKind::DroppedOut:
             if (column.place < 1)
@@ -80,10 +80,10 @@ std::string ColumnText(const PressColumn& column, const Words& words) {
             return L::F("{0} выпал из тройки лучших {1} {2}: теперь {3}-й.", subject, race,
                         competition, column.place);
         case ColumnKind::Overtaken:
-            return L::F("{0} ({1}) обошёл {2} и лидирует {3} {4}: {5}.", subject, club,
+            return L::F("{0} ({1}) теперь лидирует {3} {4}: {5}, а {2} позади.", subject, club,
                         column.otherName, race, competition, value);
         case ColumnKind::Milestone:
-            if (column.hero) return L::F("У {0} уже {1} {2}.", subject, second, competition);
+            if (column.hero) return L::F("{0}: уже {1} {2}.", subject, second, competition);
             return L::F("{0} ({1}): уже {2} {3}, лучший в гонке {4}.", subject, club, second,
                         competition, race);
         case ColumnKind::CleanSheets:

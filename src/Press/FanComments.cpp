@@ -4,6 +4,7 @@
 #include <set>
 
 #include "Core/L.h"
+#include "Hero/InjuryService.h"
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Press/FanNames.h"
@@ -118,7 +119,7 @@ public:
         const bool critique = item.stormPost == StormPost::Critique;
         if (figures.comments < 1 && !(critique && !StormReply().empty())) return {};
         count = std::min(figures.comments, critique ? 5 : 3);
-        if (item.heroRef) kind = item.heroRef->kind;
+        if (item.heroRef && !IsMemory()) kind = item.heroRef->kind;
         CountEarlierPosts();
         subject = Feel();
         if (critique) PinStormReply();
@@ -132,6 +133,9 @@ public:
 
 private:
     // ---- The mood ----
+
+    // He quotes what he wrote a year ago: nobody wishes him well for it now.
+    bool IsMemory() const { return item.heroPost < 0; }
 
     Subject FeelAboutHeroPost(const HeroPost& post) {
         const std::string& name = room.data.player.lastName;
@@ -177,7 +181,10 @@ private:
 
     Subject Feel() {
         const std::string& hero = room.data.player.lastName;
-        if (item.heroRef) return FeelAboutHeroPost(*item.heroRef);
+        if (item.heroRef)
+            return IsMemory() ? Subject{HeroWarm, hero} : FeelAboutHeroPost(*item.heroRef);
+        if (item.pressPost == PressTone::Preview && InjuryService::IsInjured(room.data.player))
+            return {MatchHype, ""};  // nobody asks him to score
         if (item.pressPost != PressTone::None)
             return {item.pressPost == PressTone::Praise     ? HeroPraise
                     : item.pressPost == PressTone::Critique ? HeroCritique

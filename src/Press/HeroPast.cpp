@@ -13,6 +13,7 @@
 #include "Press/HeroPastItem.h"
 #include "Press/HeroPostTexts.h"
 #include "Press/Newsroom.h"
+#include "Press/PressColumnService.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialService.h"
 #include "Season/LeagueService.h"
@@ -62,22 +63,28 @@ bool IsFormerClub(const CareerState& career, const std::string& clubId) {
            });
 }
 
+bool PlaysBesideHim(const Newsroom& room, const PersonMemory& person) {
+    return person.role == PersonRole::NationalTeammate && room.data.national.calledUp;
+}
+
 std::string MeetingFact(const Newsroom& room, const std::string& opponentId) {
     constexpr int kFrom = 3;
     const ClubMeeting* meeting = MeetingMemory::Find(room.data.career, opponentId);
     if (!meeting || meeting->played < kFrom) return {};
+    // Nobody waits for a defender's goals.
+    if (meeting->goals == 0 && PressColumnService::Defender(room.data.player.positionId)) return {};
     const std::string club = room.world.ClubName(opponentId);
     const std::string& hero = room.data.player.lastName;
     const std::string matches = Plural::Matches(meeting->played);
     // Once clubs are forgotten, only the latest matches are sure to be counted.
     if (room.data.career.meetings.size() >= MeetingMemory::Capacity)
         return meeting->goals > 0
-                   ? L::F("Против клуба {0} у {1} — {2} за последние {3}.", club, hero,
+                   ? L::F("{1} против клуба {0}: {2} за последние {3}.", club, hero,
                           Plural::Goals(meeting->goals), matches)
                    : L::F("{1} не забивал клубу {0} последние {2}.", club, hero, matches);
     if (meeting->goals > 0)
-        return L::F("Против клуба {0} у {1} — {2} за {3}.", club, hero,
-                    Plural::Goals(meeting->goals), matches);
+        return L::F("{1} против клуба {0}: {2} за {3}.", club, hero, Plural::Goals(meeting->goals),
+                    matches);
     if (meeting->assists > 0)
         return L::F("{1} ещё не забивал клубу {0}, но отдал {2} за {3}.", club, hero,
                     Plural::Assists(meeting->assists), matches);
@@ -160,7 +167,9 @@ NewsList FormerMoves(const Newsroom& room, int day) {
             });
             if (!person) continue;
             // Who comes where they "met", and he has left, was signed there in his place.
-            if (person->clubId == move.toClubId && move.toClubId != career.clubId) continue;
+            if (move.toClubId != career.clubId &&
+                (person->clubId == move.toClubId || PlaysBesideHim(room, *person)))
+                continue;
             const char* pool = move.toClubId == career.clubId      ? "past/MoveReunion"
                                : person->role == PersonRole::Rival ? "past/MoveRival"
                                                                    : "past/MoveTeammate";

@@ -13,6 +13,7 @@
 struct AwardCandidate;
 struct CareerState;
 struct Newsroom;
+struct PersonMemory;
 
 namespace HeroPast {
 
@@ -20,6 +21,8 @@ namespace HeroPast {
 std::vector<std::string> FormerClubs(const CareerState& career, size_t most);  // the newest first
 bool IsFormerClub(const CareerState& career, const std::string& clubId);
 std::string MeetingFact(const Newsroom& room, const std::string& opponentId);  // empty for few
+// For his country: he is no former team-mate.
+bool PlaysBesideHim(const Newsroom& room, const PersonMemory& person);
 
 // How they stand as a season closes, and what became of them once the leagues have turned.
 struct Before {

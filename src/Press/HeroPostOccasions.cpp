@@ -325,7 +325,8 @@ void FromSeason(SaveData& data, const SeasonRecord& season) {
         summary.a = booked ? total.goals : season.goals;
         summary.b = booked ? total.assists : season.assists;
         summary.refId = season.clubId;
-        Queue(data, summary);
+        // Nobody boasts of no goals and no assists, however well he has defended.
+        if (summary.kind == SeasonSummaryPoor || summary.a + summary.b > 0) Queue(data, summary);
     }
     if (season.WonHere(ClubTrophy::Title)) Offer(data, {.kind = Trophy, .refId = season.clubId});
     if (season.relegated) Offer(data, {.kind = Relegated, .refId = season.clubId});

@@ -69,7 +69,7 @@ News FriendlyNews(const Newsroom& room, float rating, const std::string& opponen
     return Item(
         room,
         Rated(rating,
-              L::F(poor ? "Сборы: от {0} в товарищеском матче с клубом «{1}» тренер ждал большего."
+              L::F(poor ? "Сборы: {0} не убедил тренера в товарищеском матче с клубом «{1}»."
                         : "Сборы: {0} убедил тренера в товарищеском матче с клубом «{1}».",
                    room.data.player.lastName, room.world.ClubName(opponentId))),
         poor ? PressTone::Critique : PressTone::Praise, 0);
@@ -193,8 +193,9 @@ public:
 
     News Write() {
         const LeagueState* division = room.world.DivisionOfClub(room.data.career.clubId);
-        if (!former && !game.derby && !game.isFinal && !game.continental &&
-            !IsBigMatch(division, room.data.career.clubId, game.opponentId))
+        const bool ofTheTop =  // nobody plays for points in a cup
+            game.league && IsBigMatch(division, room.data.career.clubId, game.opponentId);
+        if (!former && !game.derby && !game.isFinal && !game.continental && !ofTheTop)
             return std::nullopt;
         AddHeadline();
         AddForm();
@@ -217,7 +218,7 @@ private:
             L::F(room.ContinentalLine(pool, game.opponentId, room.data.career.weeksLived), own,
                  opponent, hero));
         if (former && (game.derby || game.isFinal))
-            sentences.push_back(L::F("Для {0} это матч против бывшего клуба.", hero));
+            sentences.push_back(L::F("{0} играет против бывшего клуба.", hero));
     }
 
     void AddForm() {
@@ -249,7 +250,7 @@ private:
                                      best->name, Plural::Goals(best->goals)));
         if (const int goals = room.data.player.seasonTotals.goals; goals > 0)
             sentences.push_back(
-                L::F(game.league ? "У {0} — {1} в сезоне." : "У {0} — {1} в чемпионате.", hero,
+                L::F(game.league ? "{0} забил {1} в сезоне." : "{0} забил {1} в чемпионате.", hero,
                      Plural::Goals(goals)));
     }
 

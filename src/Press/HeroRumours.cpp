@@ -39,12 +39,13 @@ std::string FormerPartnerLine(const Newsroom& room, const std::vector<AwardCandi
             continue;
         const PersonMemory* known =
             FirstOf(room.data.career.people, [&](const PersonMemory& person) {
-                return person.name == candidate.name && person.role != PersonRole::Coach;
+                return person.name == candidate.name && person.role != PersonRole::Coach &&
+                       !PlaysBesideHim(room, person);
             });
         if (known)
             return " " + L::F(known->role == PersonRole::Rival
-                                  ? "{0} — бывший конкурент {1} за место в составе."
-                                  : "{0} — бывший партнёр {1}.",
+                                  ? "{0} и {1} когда-то боролись за место в составе."
+                                  : "{0} и {1} когда-то играли вместе.",
                               candidate.name, room.data.player.lastName);
     }
     return {};
@@ -132,14 +133,18 @@ void RememberRumour(HeroPressState& state, const std::string& clubId, int week) 
     if (state.rumoured.size() > kRemembered) state.rumoured.erase(state.rumoured.begin());
 }
 
+// The club has said no, or he has.
+bool IsOff(const CareerState& career, const std::string& clubId) {
+    return InterestService::HasTurnedDown(career, clubId) ||
+           FirstOf(career.interest, [&](const ClubInterest& interest) {
+               return interest.clubId == clubId && InterestService::HasRefused(interest, career);
+           });
+}
+
 News RumourItem(const Newsroom& room, const char* pool, int week, const std::string& clubId) {
     const CareerState& career = room.data.career;
     if (week == 0 || week != career.weeksLived || clubId.empty() || clubId == career.clubId)
         return std::nullopt;  // or he has signed already
-    const bool refused = FirstOf(career.interest, [&](const ClubInterest& interest) {
-        return interest.clubId == clubId && InterestService::HasRefused(interest, career);
-    });
-    if (refused || InterestService::HasTurnedDown(career, clubId)) return std::nullopt;
     return PastItem(
         room,
         L::F(room.LineInTurn(pool, week), room.world.ClubName(clubId), room.data.player.lastName,
@@ -193,10 +198,12 @@ void WeeklyConfirm(const Newsroom& room) {
 
 News RumourNews(const Newsroom& room) {
     const HeroPressState& state = room.data.world.heroPress;
+    if (IsOff(room.data.career, state.rumourClubId)) return std::nullopt;
     return RumourItem(room, state.rumourSerious ? "past/RumourSerious" : "past/Rumour",
                       state.rumourWeek, state.rumourClubId);
 }
 
+// He has answered by the time that he reads it: the offer was made all the same.
 News ConfirmNews(const Newsroom& room) {
     const HeroPressState& state = room.data.world.heroPress;
     return RumourItem(room, "past/RumourConfirmed", state.confirmWeek, state.confirmClubId);

@@ -26,35 +26,35 @@ static std::vector<const Fixture*> LatestFirst(const LeagueState& division) {
     return matches;
 }
 
-void LeagueRuns::Followed::GoBack(const Fixture& match, int outcome) {
-    if (!runs.latest) {
-        runs.latest = &match;
-        latest = outcome;
+// A club's runs are followed back in time until the last of them breaks.
+static ClubRuns RunsOf(const std::string& club, const std::vector<const Fixture*>& latestFirst) {
+    ClubRuns runs;
+    int latest = 0;  // how it ended
+    bool wins = true, unbeaten = true, winless = true, alike = true;
+    for (const Fixture* match : latestFirst) {
+        if (!match->Involves(club)) continue;
+        const int outcome = match->Of(club).Outcome();
+        if (!runs.latest) {
+            runs.latest = match;
+            latest = outcome;
+        }
+        runs.wins += wins = wins && outcome > 0;
+        runs.unbeaten += unbeaten = unbeaten && outcome >= 0;
+        runs.winless += winless = winless && outcome <= 0;
+        runs.alike += alike = alike && outcome == latest;
+        if (!unbeaten && !winless) break;  // the others are parts of these
     }
-    runs.wins += wins = wins && outcome > 0;
-    runs.unbeaten += unbeaten = unbeaten && outcome >= 0;
-    runs.winless += winless = winless && outcome <= 0;
-    runs.alike += alike = alike && outcome == latest;
+    return runs;
 }
 
 LeagueRuns::LeagueRuns(const LeagueState& division) {
-    clubs.reserve(division.clubIds.size());
+    const std::vector<const Fixture*> matches = LatestFirst(division);
     for (const std::string& club : division.clubIds)
-        clubs.try_emplace(club);
-    size_t running = clubs.size();
-    for (const Fixture* match : LatestFirst(division)) {
-        if (running == 0) break;
-        for (const std::string* club : {&match->homeId, &match->awayId}) {
-            const auto found = clubs.find(*club);
-            if (found == clubs.end() || !found->second.Any()) continue;
-            found->second.GoBack(*match, match->Of(*club).Outcome());
-            running -= !found->second.Any();
-        }
-    }
+        clubs.emplace(club, RunsOf(club, matches));
 }
 
 const ClubRuns& LeagueRuns::Of(std::string_view clubId) const {
     static const ClubRuns none;
     const auto found = clubs.find(clubId);
-    return found == clubs.end() ? none : found->second.runs;
+    return found == clubs.end() ? none : found->second;
 }

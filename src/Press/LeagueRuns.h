@@ -2,7 +2,6 @@
 // weekend doesn't end a run.
 #pragma once
 
-#include <functional>
 #include <string_view>
 #include <unordered_map>
 
@@ -22,17 +21,5 @@ public:
     const ClubRuns& Of(std::string_view clubId) const;
 
 private:
-    // A run is followed back in time until it breaks.
-    struct Followed {
-        ClubRuns runs;
-        int latest = 0;  // how it ended
-        bool wins = true, unbeaten = true, winless = true, alike = true;
-        bool Any() const { return wins || unbeaten || winless || alike; }
-        void GoBack(const Fixture& match, int outcome);
-    };
-    // With the standard hash a map as small as a league compares its keys one by one.
-    struct Hash {
-        size_t operator()(std::string_view id) const { return std::hash<std::string_view>()(id); }
-    };
-    std::unordered_map<std::string_view, Followed, Hash> clubs;
+    std::unordered_map<std::string_view, ClubRuns> clubs;
 };

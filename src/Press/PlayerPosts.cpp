@@ -30,8 +30,9 @@ const PersonMemory* FormerMate(const CareerState& career, std::string_view teamm
     const PersonMemory* last = nullptr;
     for (const PersonMemory& person : career.people)
         if (person.role == PersonRole::Teammate && !person.name.empty() &&
-            person.clubId != career.clubId && person.name != career.rival.name &&
-            person.name != teammate && (!last || person.toSeason > last->toSeason))
+            person.clubId != career.clubId && person.clubId != career.loanParentClubId &&
+            person.name != career.rival.name && person.name != teammate &&
+            (!last || person.toSeason > last->toSeason))
             last = &person;
     return last;
 }
@@ -87,9 +88,11 @@ public:
 private:
     bool HasRoom() const { return posts.size() < kPerWeek; }
 
+    // With his club: what he wins with his country none of them has won.
     bool WonTrophy() const {
         const auto now = [this](const HeroPost& post) {
-            return post.kind == HeroPostKind::Trophy && post.week == career.weeksLived;
+            return post.kind == HeroPostKind::Trophy && post.week == career.weeksLived &&
+                   !room.data.world.FindNationCup(post.refId);
         };
         return now(social.pending) || FirstOf(social.posts, now);
     }
@@ -132,15 +135,23 @@ private:
         return match->minutes < last || (exit != MatchExit::Full && exit != MatchExit::SentOff);
     }
 
+    // Where the hero doesn't start, the rival has waited for no chance.
+    bool RivalStarts() const {
+        return career.lastLeagueRole == SquadRole::Substitute ||
+               career.lastLeagueRole == SquadRole::Bench;
+    }
+
     void WriteRival() {
         const RivalState& rival = career.rival;
         if (!match || !rival.Exists() || rival.IsInjured()) return;
         const bool bad = match->rating > 0 && match->rating < 6;
         const bool good = match->rating >= 8 || match->goals > 0;
         if (match->minutes > 0 && !bad && !good) return;
-        Write(RivalPlayed() ? RivalStart
-              : bad         ? RivalJab
-                            : RivalRespect,
+        const bool played = RivalPlayed();
+        if (played && RivalStarts()) return;
+        Write(played ? RivalStart
+              : bad  ? RivalJab
+                     : RivalRespect,
               SocialAccounts::Player(rival.name), 1.1f);
     }
 

@@ -292,6 +292,7 @@ private:
         std::vector<std::string> clubs;
         for (const ClubInterest& interest : career.interest)
             if (!interest.clubId.empty() && interest.clubId != career.clubId &&
+                !interest.responded && interest.agreedSeason < 1 &&  // or he talks to it already
                 interest.clubId != career.loanParentClubId && !Contains(clubs, interest.clubId) &&
                 !InterestService::LeavesThisWeek(interest, career, room.content.balance))
                 clubs.push_back(interest.clubId);
@@ -299,8 +300,12 @@ private:
     }
 
     void HearFromPeople() {
+        constexpr int kSeenMatches = 5;  // before them he is nobody's idol
         const int roll = random.Next(10);
-        if (roll < 3) return Add(Fan, FanName());
+        if (roll < 3) {
+            if (room.data.player.totals.matches >= kSeenMatches) Add(Fan, FanName());
+            return;
+        }
         if (roll < 5 && !mate.empty() && Trains()) return Add(MateTraining, mate);
         if (roll < 6) Add(ClubCharity);
     }
@@ -321,8 +326,9 @@ private:
         if (social.loans.size() >= kMaxLoans ||
             (last != 0 && career.weeksLived - last < kLoanAskGapWeeks))
             return;
-        const PersonMemory* friendOfOld = PlayerPosts::FormerMate(career);
-        Add(LoanAsk, friendOfOld ? friendOfOld->name : "");
+        const PersonMemory* former = PlayerPosts::FormerMate(career);
+        const bool longAgo = former && former->toSeason < career.season;
+        Add(LoanAsk, longAgo ? former->name : "");
     }
 
     void TakeFirst() {

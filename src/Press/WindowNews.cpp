@@ -142,7 +142,7 @@ private:
     void TellLastDay() {
         NewsItem& item = week.Add(
             Far, rank++, L::T("Последний день трансферного окна: клубы спешат закрыть сделки."),
-            L::T("Дарио Брамвик"));
+            L::T("Дарио Брамвик") + " · " + NewsService::WeekdayDate(day));
         item.tag = L::T("ПОСЛЕДНИЙ ДЕНЬ");
         item.author = SocialAccounts::Bramvik;
     }
@@ -238,21 +238,21 @@ private:
                 tell(From(deal), ReasonText(deal.offReason));
         for (const WindowRumour& rumour : window.rumours)
             if (rumour.offDay == day)
-                tell(From(rumour), "Переход {0} в клуб {1} не состоялся: слух не подтвердился.");
+                tell(From(rumour), "{0} не переходит в клуб {1}: слух не подтвердился.");
     }
 
     static const char* ReasonText(WindowOffReason reason) {
         switch (reason) {
             case WindowOffReason::Squad:
-                return "Переход {0} в клуб {1} сорвался: составы клубов изменились.";
+                return "{0} не переходит в клуб {1}: составы клубов изменились.";
             case WindowOffReason::Refused:
-                return "Переход {0} в клуб {1} сорвался: клуб передумал.";
+                return "{0} не переходит в клуб {1}: клуб передумал.";
             case WindowOffReason::Kept:
-                return "Переход {0} в клуб {1} сорвался: клуб не отпустил игрока.";
+                return "{0} не переходит в клуб {1}: клуб не отпустил игрока.";
             case WindowOffReason::None:
                 break;
         }
-        return "Переход {0} в клуб {1} сорвался.";
+        return "{0} не переходит в клуб {1}.";
     }
 
     // ---- When it has closed ----
@@ -295,7 +295,7 @@ private:
         constexpr size_t kMost = 3;
         std::vector<std::pair<std::string, int64_t>> spenders;
         for (const TransferRecord& move : log) {
-            if (week.PlaceOf(move.toClubId) < 1) continue;
+            if (move.fee < 1 || week.PlaceOf(move.toClubId) < 1) continue;
             auto* known =
                 FirstOf(spenders, [&](const auto& spent) { return spent.first == move.toClubId; });
             if (!known) known = &spenders.emplace_back(move.toClubId, 0);
@@ -319,7 +319,7 @@ private:
             if (move.fromClubId == week.clubId) left.push_back(move.name);
         }
         const auto names = [](const std::vector<std::string>& list) {
-            return list.empty() ? std::string(L::T("никого")) : Text::Join(list, ", ");
+            return list.empty() ? std::string(L::T("никто")) : Text::Join(list, ", ");
         };
         AddSummary(Near, L::F("{2} за окно: пришли — {0}; ушли — {1}.", names(arrived), names(left),
                               Club(week.clubId)));

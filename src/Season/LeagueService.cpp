@@ -54,21 +54,26 @@ void AddPairings(LeagueState& league, std::vector<std::string> clubs, int rounds
     }
 }
 
-static void PairEverybody(LeagueState& league, std::vector<std::string> clubs,
-                          HomeRule firstIsHome = FirstIsHome) {
+void PairEverybody(LeagueState& league, std::vector<std::string> clubs, HomeRule firstIsHome) {
     if (clubs.size() % 2 != 0) clubs.emplace_back();
     const int rounds = static_cast<int>(clubs.size()) - 1;
     AddPairings(league, std::move(clubs), rounds, league.circles, firstIsHome);
 }
 
-LeagueState CreateSeason(const std::string& leagueId, const std::vector<std::string>& clubIds,
-                         int circles, HomeRule firstIsHome) {
+LeagueState CreateLeague(const std::string& leagueId, const std::vector<std::string>& clubIds,
+                         int circles) {
     LeagueState league;
     league.leagueId = leagueId;
     league.circles = std::max(1, circles);
     league.clubIds = clubIds;
     for (const std::string& club : clubIds)
         FindStanding(league, club);
+    return league;
+}
+
+LeagueState CreateSeason(const std::string& leagueId, const std::vector<std::string>& clubIds,
+                         int circles, HomeRule firstIsHome) {
+    LeagueState league = CreateLeague(leagueId, clubIds, circles);
     PairEverybody(league, clubIds, firstIsHome);
     return league;
 }

@@ -32,8 +32,13 @@ int RoundsPerSeason(int clubs, int circles);
 int RoundsPerSeason(const LeagueState& league);
 bool FirstIsHome(int clubs, int round, int pair);
 using HomeRule = decltype(&FirstIsHome);
+// Its matches are not known yet.
+LeagueState CreateLeague(const std::string& leagueId, const std::vector<std::string>& clubIds,
+                         int circles);
 LeagueState CreateSeason(const std::string& leagueId, const std::vector<std::string>& clubIds,
                          int circles, HomeRule firstIsHome = FirstIsHome);
+void PairEverybody(LeagueState& league, std::vector<std::string> clubs,
+                   HomeRule firstIsHome = FirstIsHome);
 void AddPairings(LeagueState& league, std::vector<std::string> clubs, int rounds, int circles,
                  HomeRule firstIsHome = FirstIsHome);
 // Gives a new season its own order of matches: else the same clubs would always meet in the same

@@ -218,13 +218,17 @@ EuroSlot TakerOf(int place, const std::vector<KeptPlace>& kept, const Claims& cl
     return slot;
 }
 
-void CaptureCountry(const WorldContext& ctx, const CountryDef& country, bool byStrength) {
+}  // namespace
+
+std::vector<EuroSlot> PlacesOf(const WorldContext& ctx, const CountryDef& country,
+                               bool byStrength) {
     const std::vector<int> slots = SlotsFor(&country);
     std::vector<int> tiers;
     for (size_t tier = 0; tier < slots.size(); ++tier)
         tiers.insert(tiers.end(), static_cast<size_t>(slots[tier]), static_cast<int>(tier));
     const Claims claims = TopDivisionOrder(ctx, country, byStrength);
-    if (claims.order.empty()) return;
+    std::vector<EuroSlot> places;
+    if (claims.order.empty()) return places;
     std::vector<KeptPlace> kept;
     if (!byStrength) kept = KeptPlaces(*ctx.world, country, tiers);
 
@@ -238,11 +242,10 @@ void CaptureCountry(const WorldContext& ctx, const CountryDef& country, bool byS
         slot.direct = filled[tier]++ < DirectSlots(&country, tiers[place]);
         slot.champion = place == 0 && tier == 0;
         taken.push_back(slot.clubId);
-        ctx.world->euroSlots.push_back(std::move(slot));
+        places.push_back(std::move(slot));
     }
+    return places;
 }
-
-}  // namespace
 
 Ids TableOrder(const WorldContext& ctx, const CountryDef& country) {
     return TopDivisionOrder(ctx, country, false).order;
@@ -251,7 +254,8 @@ Ids TableOrder(const WorldContext& ctx, const CountryDef& country) {
 void CaptureSlots(const WorldContext& ctx, bool byStrength) {
     ctx.world->euroSlots.clear();
     for (const CountryDef& country : ctx.def->countries)
-        if (country.HasLeagues()) CaptureCountry(ctx, country, byStrength);
+        for (EuroSlot& slot : PlacesOf(ctx, country, byStrength))
+            ctx.world->euroSlots.push_back(std::move(slot));
     if (!byStrength) AddTitleHolders(ctx);
 }
 

@@ -33,6 +33,8 @@ std::vector<int> SlotsFor(const CountryDef* country);  // places by cup tier
 int DirectSlots(const CountryDef* country, int tier);
 int CupWinnerSlot(Confederation confederation, const std::vector<int>& tiers);
 
+// The places of a country as its tables stand; a cup's winner has his from the final on.
+std::vector<EuroSlot> PlacesOf(const WorldContext& ctx, const CountryDef& country, bool byStrength);
 void CaptureSlots(const WorldContext& ctx, bool byStrength);
 void AddTitleHolders(const WorldContext& ctx);
 // Why the club has its place, in the player's language. The slot keeps the Russian text and, behind

@@ -35,7 +35,7 @@ std::vector<LeagueState> CreateTier(const LeagueDef& league, const Ids& clubIds,
     std::vector<LeagueState> states;
     for (size_t zone = 0; zone < zones; ++zone) {
         const std::string id = ZoneId(league.id, static_cast<int>(zone), zoneCount);
-        states.push_back(Prepared(LeagueService::CreateSeason(id, dealt[zone], circles), league));
+        states.push_back(Prepared(LeagueService::CreateLeague(id, dealt[zone], circles), league));
     }
     return states;
 }
@@ -59,6 +59,8 @@ WorldState CreateWorld(const WorldDef& definition) {
             Append(world, CreateTier(league, clubs));
         }
     }
+    for (LeagueState& division : world.divisions)
+        LeagueService::PairEverybody(division, division.clubIds);
     return world;
 }
 

@@ -26,7 +26,8 @@ namespace SeasonService {
 enum class ClubMove { Stayed, Promoted, Relegated };
 
 WorldState CreateWorld(const WorldDef& definition);
-// A tier is one division, or several zones side by side with ids "…_z1", "…_z2".
+// A tier is one division, or several zones side by side with ids "…_z1", "…_z2". Its matches are
+// not known yet.
 std::vector<LeagueState> CreateTier(const LeagueDef& league,
                                     const std::vector<std::string>& clubIds);
 std::vector<LeagueState> CreateTier(const LeagueDef& league,

@@ -1,11 +1,11 @@
 #include "Season/StandingsService.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "Core/L.h"
 #include "Data/NamePackService.h"
 #include "Platform/Rounding.h"
+#include "Records/Cup.h"
 #include "Records/League.h"
 #include "Season/LeagueService.h"
 #include "Season/PlayoffService.h"
@@ -15,15 +15,14 @@ namespace StandingsService {
 
 using Marks = std::unordered_map<std::string, Zone>;
 
-static void MarkTop(Marks& marks, const CountryDef& country,
+static void MarkTop(Marks& marks, const WorldContext& ctx, const CountryDef& country,
                     const std::vector<const LeagueState*>& divisions,
                     const LeagueService::Table& table) {
     const LeagueService::Table stage = LeagueService::CombinedStageTable(divisions);
     marks[(stage.empty() ? table : stage)[0].clubId] = Zone::Champion;
-    const std::vector<int> places = QualificationService::SlotsFor(&country);
-    const int total = std::accumulate(places.begin(), places.end(), 0);
-    for (int i = 0; i < std::min(total, static_cast<int>(table.size())); ++i)
-        marks.try_emplace(table[static_cast<size_t>(i)].clubId, ZoneOfSlot(places, i));
+    for (const EuroSlot& place : QualificationService::PlacesOf(ctx, country, false))
+        marks.try_emplace(place.clubId,
+                          EuropeZone(QualificationService::FindCup(place.cupId)->tier));
 }
 
 static void MarkPromotion(Marks& marks, const CountryDef& country, int boundary, bool real,
@@ -53,32 +52,24 @@ static void MarkRelegation(Marks& marks, const CountryDef& country, int tier, bo
                           Zone::RelegationPlayoff);
 }
 
-Marks Zones(const CountryDef* country, const std::vector<const LeagueState*>& divisions, int tier,
-            bool real) {
+Marks Zones(const WorldContext& ctx, const CountryDef* country,
+            const std::vector<const LeagueState*>& divisions, int tier, bool real) {
     Marks marks;
     if (!country || divisions.empty()) return marks;
     const LeagueService::Table table = LeagueService::CombinedTable(divisions);
     if (table.empty()) return marks;
+    // First: whoever wins a cup may go down all the same.
+    if (tier < country->Count() - 1) MarkRelegation(marks, *country, tier, real, table);
     if (tier == 0)
-        MarkTop(marks, *country, divisions, table);
+        MarkTop(marks, ctx, *country, divisions, table);
     else
         MarkPromotion(marks, *country, tier - 1, real, table);
-    if (tier < country->Count() - 1) MarkRelegation(marks, *country, tier, real, table);
     return marks;
 }
 
 Zone EuropeZone(int cupTier) {
     if (cupTier <= 0) return Zone::Europe;
     return cupTier == 1 ? Zone::EuropeSecond : Zone::EuropeThird;
-}
-
-Zone ZoneOfSlot(const std::vector<int>& placesByTier, int place) {
-    int end = 0;
-    for (size_t tier = 0; tier < placesByTier.size(); ++tier) {
-        end += placesByTier[tier];
-        if (place < end) return EuropeZone(static_cast<int>(tier));
-    }
-    return Zone::None;
 }
 
 std::string CupName(const CountryDef* country, int cupTier) {

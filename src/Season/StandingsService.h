@@ -7,6 +7,7 @@
 
 struct CountryDef;
 struct LeagueState;
+struct WorldContext;
 
 namespace StandingsService {
 
@@ -25,10 +26,9 @@ enum class Result { Win, Draw, Loss };
 constexpr int FormLength = 5;
 
 // The zone of each club that has one; `tier` counts from the top.
-std::unordered_map<std::string, Zone> Zones(const CountryDef* country,
+std::unordered_map<std::string, Zone> Zones(const WorldContext& ctx, const CountryDef* country,
                                             const std::vector<const LeagueState*>& divisions,
                                             int tier, bool real = false);
-Zone ZoneOfSlot(const std::vector<int>& placesByTier, int place);
 Zone EuropeZone(int cupTier);
 std::string ZoneLabel(Zone zone, const CountryDef* country);
 std::string CupName(const CountryDef* country, int cupTier);

@@ -123,7 +123,7 @@ std::string CrisisRenewalNote(const std::string& clubName, bool belowCurrent) {
 static std::string LevelName(ClubFinanceLevel level) {
     static constexpr const char* kNames[] = {"Норма", "Кризис", "Скромно", "Богато",
                                              "Новый владелец"};
-    return L::T(kNames[static_cast<size_t>(level)]);
+    return L::C("финансы", kNames[static_cast<size_t>(level)]);
 }
 
 std::string DossierLine(const WorldContext& ctx, const std::string& clubId) {
@@ -166,7 +166,7 @@ std::string ChangeLine(const ClubFinance& change, const WorldContext& ctx,
         return L::F(ChangeText(change, ctx.InEurope(change.clubId)), clubName);
     if (heroName.empty())
         return L::F("Продажа игрока выручила «{0}»: финансы клуба поправились.", clubName);
-    return L::F("Продажа {0} выручила «{1}»: финансы клуба поправились.", heroName, clubName);
+    return L::F("{0} продан, и это выручило «{1}»: финансы клуба поправились.", heroName, clubName);
 }
 
 // Not while he plays elsewhere, is leaving or is about to talk anyway.

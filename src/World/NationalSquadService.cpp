@@ -116,7 +116,7 @@ ReportLines DroppedNote(WorldState& world, const std::string& countryId,
     const ScorerState* rival = PlaceRival(world, countryId, positionId);
     if (!rival) return {};
     return {About(rival, L::F(rival->id == besideHimId ? "На твоей позиции остался {0} (OVR {1})."
-                                                       : "На твою позицию позвали {0} (OVR {1}).",
+                                                       : "На твою позицию вызван {0} (OVR {1}).",
                               rival->name, rival->ovr))};
 }
 

@@ -187,7 +187,7 @@ std::string AfterSummer(const Hero& hero) {
     if (!seat) return {};
     const std::string old = std::exchange(rival.name, seat->name);
     rival.playerId = seat->id;
-    return L::F("{0} завершил карьеру. На твою позицию взяли {1}.", old, rival.name);
+    return L::F("{0} завершил карьеру. На твою позицию пришёл {1}.", old, rival.name);
 }
 
 namespace {

@@ -106,6 +106,7 @@ void CheckMoment(const Content& content, const MomentTypeDef& moment, Problems& 
         CheckSuccessText(moment, text, problems);
     if (!moment.foulTexts.empty() && moment.foulChanceOnFail <= 0)
         add("it has foulTexts, but cannot be a foul");
+    if (moment.foulChanceOnFail >= 1) add("it has failTexts, but nobody fails without a foul");
 
     const bool defends = moment.category == MomentCategory::Defense;
     if (defends && (moment.isGoalAttempt || moment.footUse != FootUse::None))
@@ -195,6 +196,10 @@ void CheckRepertoire(const Content& content, const SituationDef& scene,
                 problems.Add("scenes", scene.id, "{} is not for {}", moment->id, position.id);
 }
 
+bool Offers(const SituationOption& option, const std::string& moment) {
+    return option.moment == moment || Contains(option.next, moment);
+}
+
 void CheckScene(const Content& content, const SituationDef& scene, Problems& problems) {
     const auto add = [&](std::string_view what) { problems.Add("scenes", scene.id, "{}", what); };
     if (!scene.IsUsable()) add("it needs a sceneText and two options");
@@ -254,4 +259,10 @@ void CheckScenes(const Content& content, Problems& problems) {
         CheckScene(content, scene, problems);
     for (const PositionDef& position : content.positions)
         CheckCoverage(content, position, problems);
+    for (const MomentTypeDef& moment : content.moments)
+        if (std::none_of(content.scenes.begin(), content.scenes.end(), [&](const auto& scene) {
+                return std::any_of(scene.options.begin(), scene.options.end(),
+                                   [&](const auto& option) { return Offers(option, moment.id); });
+            }))
+            problems.Add("moments", moment.id, "no scene offers it");
 }

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <functional>
 #include <limits>
+#include <numeric>
 #include <set>
 
 #include "Data/BalanceConfig.h"
@@ -169,6 +170,8 @@ void CheckEvent(const Content& content, const EventDef& event, const std::set<st
     CheckPrices("events", event.id, event.options, problems);
     if (event.rollsInjury && event.need == EventNeed::Injured) add("rollsInjury needs a fit hero");
     if (!event.injury.empty() && !event.rollsInjury) add("an injury is named, but none is rolled");
+    if (event.timing == EventTiming::BeforeMatch && event.need == EventNeed::Bench)
+        add("whoever is on the bench meets nothing before a match");
     if (event.followUpOnly && event.timing != EventTiming::BeforeMatch &&
         (Contains(event.gates, EventGate::HomeMatch) ||
          Contains(event.gates, EventGate::AwayMatch)))
@@ -187,15 +190,35 @@ void CheckEvent(const Content& content, const EventDef& event, const std::set<st
         CheckOption(content, event, option, problems);
 }
 
+// Whoever is better than the man he has comes only to those who have one, and not for ever.
+void CheckBetterStaffComes(const Content& content, Problems& problems) {
+    constexpr float kSoon = 8;  // times as often as others
+    for (const EventDef& event : content.events)
+        for (const EventOption& option : event.options)
+            if (const LifestyleItemDef* item =
+                    FindById(content.lifestyle, option.grantsLifestyleId);
+                item && LifestyleKinds::IsStaff(item->category) && item->step > 1 &&
+                event.weight < kSoon)
+                problems.Add("events", event.id, "hardly anybody meets {}", item->id);
+}
+
 // No page hires people: they come with a situation or never.
 void CheckStaffIsGiven(const Content& content, Problems& problems) {
     std::set<std::string> given;
     for (const EventDef& event : content.events)
         for (const EventOption& option : event.options)
             given.insert(option.grantsLifestyleId);
-    for (const LifestyleItemDef& item : content.lifestyle)
-        if (LifestyleKinds::IsStaff(item.category) && !given.contains(item.id))
+    for (const LifestyleItemDef& item : content.lifestyle) {
+        if (!LifestyleKinds::IsStaff(item.category)) continue;
+        if (!given.contains(item.id))
             problems.Add("lifestyle", item.id, "no situation brings this person");
+        // A shield alone is nothing to who has no brand of ill repute.
+        const float help = item.weeklyEnergyBonus + item.weeklyMoraleBonus + item.injuryRiskCut +
+                           item.injuryHealBoost + item.xpBonus;
+        if (help <= 0 && item.weeklyReputation < 1)
+            problems.Add("lifestyle", item.id, "this person does nothing for the wage");
+    }
+    CheckBetterStaffComes(content, problems);
 }
 
 void CheckEvents(const Content& content, Problems& problems) {
@@ -323,6 +346,13 @@ void CheckBalance(const BalanceConfig& balance, Problems& problems) {
     counts("transferFeeBySeasonsLeft", balance.transferFeeBySeasonsLeft.size(), 3);
     counts("energyLevelCosts", balance.energyLevelCosts.size(), 10);
     counts("weakFootUpgradeCosts", balance.weakFootUpgradeCosts.size(), 4);
+    // They raise no rating: whoever buys them early must not fall behind by it.
+    const auto extra = [&](std::string_view field, const std::vector<int>& costs) {
+        if (std::accumulate(costs.begin(), costs.end(), 0) > 10 * balance.UpgradeCost(80))
+            problems.Add("balance", field, "dearer than ten points of an attribute at 80");
+    };
+    extra("energyLevelCosts", balance.energyLevelCosts);
+    extra("weakFootUpgradeCosts", balance.weakFootUpgradeCosts);
     if (!std::is_sorted(balance.qualityAnchors.begin(), balance.qualityAnchors.end()))
         problems.Add("balance", "qualityAnchors", "they must rise");
     if (!std::is_sorted(balance.valueAnchorOvr.begin(), balance.valueAnchorOvr.end()))

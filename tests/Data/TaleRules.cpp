@@ -117,6 +117,10 @@ private:
             if (const LifeMomentDef* step = content.tales.FindMoment(other);
                 !step || step->moves.empty() || !step->turnsWith.empty())
                 Add("it can't take turns with \"{}\"", other);
+        constexpr int kKnownByThen = 22;
+        if (moment.context == MomentContext::Fame && !moment.oncePerCareer &&
+            moment.minAge > kKnownByThen)
+            Add("whoever is famous has become it before that age");
         const bool aboutSomebody =
             moment.needs != MomentNeeds::None && moment.needs != MomentNeeds::Parents;
         if (moment.text.find("{0}") != moment.text.npos && !aboutSomebody)

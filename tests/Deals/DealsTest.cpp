@@ -180,7 +180,8 @@ TEST_F(HeroTest, ATaskIsDroppedOnlyOnceTheMatchesLeftCannotBringIt) {
     career.demand.tasks = {{.kind = DemandTaskKind::Goals, .bar = 10},
                            {.kind = DemandTaskKind::Tackles, .bar = 24}};
     career.demand.tally.matches = 7;
-    const auto dropped = DemandService::WaiveUnreachable(career);
+    EXPECT_TRUE(DemandService::WaiveUnreachable(career, 12).empty()) << "he has played in Europe";
+    const auto dropped = DemandService::WaiveUnreachable(career, 0);
     ASSERT_EQ(dropped.size(), 1u) << "three matches may well bring 24 tackles";
     EXPECT_EQ(dropped[0].kind, DemandTaskKind::Goals);
 }

@@ -41,9 +41,14 @@ TEST_F(StaffTest, WhoOffersHimselfIsWorthHisPriceAndNoContradiction) {
             };
             EXPECT_FALSE(agent.flaw == AgentFlaw::Greedy && has(AgentSpeciality::Cheap));
             EXPECT_FALSE(agent.flaw == AgentFlaw::OneClub && has(AgentSpeciality::Closer));
+            EXPECT_GE(agent.interestNewChanceBonus, 0) << "alone he is found more often";
+            EXPECT_TRUE(agent.negotiationBonus >= 0 || agent.flaw == AgentFlaw::Mumbler);
         }
         MarketerService::RollRoster(career, player, market);
         CheckOffers(career.marketerOffers);
+        for (const MarketerState& marketer : career.marketerOffers)
+            EXPECT_TRUE(marketer.sponsorFeeMultiplier >= 1 ||
+                        marketer.flaw == MarketerFlaw::BadHaggler);
     }
 }
 
@@ -75,6 +80,13 @@ TEST_F(StaffTest, ANewAgentCostsHisFeeAndTheOldOnesPenaltyOnceASeason) {
     EXPECT_TRUE(AgentService::HireBlocker(other, player, career, config).empty());
     career.agent->flaw = AgentFlaw::Costly;
     EXPECT_TRUE(AgentService::Fire(player, career, config).empty()) << "he can't pay it twice";
+}
+
+TEST_F(StaffTest, WhoWorksForHimGetsOlderToo) {
+    career.agent = AgentState{.ageYears = 29, .yearsInTrade = 5};
+    AgentService::Grow(career, config);
+    EXPECT_EQ(career.agent->ageYears, 30);
+    EXPECT_EQ(career.agent->yearsInTrade, 6);
 }
 
 TEST_F(StaffTest, AWeekWithoutBrandsBelongsToThisSeason) {

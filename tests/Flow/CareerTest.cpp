@@ -4,6 +4,8 @@
 #include "Context/GameCalendar.h"
 #include "Core/Plural.h"
 #include "Flow/Due.h"
+#include "Flow/Fame.h"
+#include "Flow/Hero.h"
 #include "Flow/MatchDay/AfterMatch.h"
 #include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/MatchInPlay.h"
@@ -15,6 +17,7 @@
 #include "Flow/Week/Interrupts.h"
 #include "Flow/Week/PassingWeek.h"
 #include "Flow/World/WorldSeason.h"
+#include "Hero/ReputationService.h"
 #include "Life/LifestyleService.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchTaskService.h"
@@ -64,6 +67,23 @@ TEST(Career, AnInterviewIsToldWithHisAnswer) {
     EXPECT_LT(told.find(interview.options[1].text),
               told.find(interview.options[1].effect.resultText))
         << told;
+}
+
+TEST(Career, NobodyInterviewsWhoeverHasBeenCarriedOff) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    Career& career = player.Open();
+    const auto isAsked = [&](int injuryWeeks) {
+        MatchResult result;
+        result.minutes = 90;
+        result.injuryWeeks = injuryWeeks;
+        for (int match = 0; match < 100; ++match) {
+            career.state.interruptCooldown = 0;
+            GameFlow::RollInterview(career, {}, result);
+        }
+        return GameFlow::PendingInterview(career) != nullptr;
+    };
+    EXPECT_FALSE(isAsked(2));
+    EXPECT_TRUE(isAsked(0));
 }
 
 // A full heart takes in less, and an empty one has less to lose.
@@ -202,6 +222,17 @@ TEST(Career, AHalfYearsTitleIsToldOnceOnTheDayThatSettlesIt) {
         EXPECT_EQ(LeagueService::SortedTable(league)[0].points, 0)
             << "the next half may begin in the same week";
     }
+}
+
+TEST(Career, ASecondHalfYearMakesNoRegularOfAReserve) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {.seed = 3, .countryId = "mex"});
+    Career& career = player.Open();
+    LeagueState& division = *GameFlow::PlayerDivision(career);
+    for (Fixture& match : division.fixtures)
+        match.played = match.round < 25;
+    LeagueService::FindStanding(division, career.state.clubId).played = 8;  // since the winter
+    career.hero.seasonTotals.minutes = 5 * 90;
+    EXPECT_FLOAT_EQ(GameFlow::FameContextNow(career).startShare, 0.2f);
 }
 
 // His match is booked before the rest of its round.

@@ -51,13 +51,16 @@ TEST_F(SampleDayTest, WhoLiesHurtAllSummerHasNoMedal) {
     CupState& finals = data->world.nationCups.emplace_back();
     finals.cupId = national.tournamentId = "nt_euro";
     finals.started = national.pendingTournamentMatch = true;
-    finals.clubIds = {state.countryId, "lie"};
+    finals.clubIds = {"lie", state.countryId};
     CupService::RebuildTies(finals);
     national.caps = national.tournamentStartCaps = 20;
     GameFlow::MissTournamentMatch(career);
     EXPECT_TRUE(finals.finished && national.tournamentId.empty());
     EXPECT_TRUE(national.tournamentHistory.empty());
     EXPECT_EQ(national.tournamentsPlayed + national.tournamentsWon, 0);
+    career.ShowReport();
+    const std::string first = ": " + career.World().ClubName(state.countryId) + " — ";
+    EXPECT_NE(state.lastReport.at(0).text.find(first), std::string::npos);
 }
 
 TEST_F(SampleDayTest, WhatHisCountryPlaysWithoutHimCountsForHisBan) {
@@ -85,7 +88,7 @@ TEST(HurtTest, HisTeamRemembersWhomItHasMetWithoutHim) {
 }
 
 struct LentTest : SampleDayTest {
-    void GoAndComeBack(int trustThere) {
+    ContractOffer GoAndComeBack(int trustThere) {
         state.coach = {"Vic Moor"};
         ContractOffer loan;
         loan.isLoan = true;
@@ -95,6 +98,7 @@ struct LentTest : SampleDayTest {
         GameFlow::SignContract(career, loan);
         state.coachTrust = state.teamTrust = state.fanTrust = trustThere;
         GameFlow::ReturnFromLoan(career);
+        return loan;
     }
 };
 
@@ -104,6 +108,15 @@ TEST_F(LentTest, TheTrustOfAnotherClubStaysThere) {
         EXPECT_NEAR(state.coachTrust, 50, 15) << "the coach has never seen him";
         EXPECT_NEAR(state.fanTrust, 50, 15);
     }
+}
+
+TEST_F(LentTest, WhomTheClubBuysThenIsNoNewcomerThere) {
+    ContractOffer offer = GoAndComeBack(60);
+    offer.isLoan = false;
+    offer.isLoanBuyout = true;
+    career.hero.social = {};
+    GameFlow::SignContract(career, offer);
+    EXPECT_EQ(career.hero.social.pending.kind, HeroPostKind::Renewal);
 }
 
 TEST_F(SampleDayTest, HisTrainerGoesBeforeHisHome) {

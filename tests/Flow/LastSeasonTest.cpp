@@ -8,6 +8,7 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Sponsors.h"
+#include "Flow/National/Tournaments.h"
 #include "Flow/SampleDays.h"
 #include "Flow/SeasonEnd/Awards.h"
 #include "Flow/SeasonEnd/Challenge.h"
@@ -99,6 +100,9 @@ TEST_F(LastSeason, HeLedHisTeamToTheEndThoughHeMovesInSummer) {
     ASSERT_NE(state.clubId, own);
     EXPECT_FALSE(state.captain);
     EXPECT_TRUE(LateChapterService::LastDone(state));
+    EXPECT_FALSE(FirstOf(state.thisWeek.lines, [](const ReportLine& line) {
+        return line.text.starts_with("Можно начать последнюю главу");
+    })) << "it has just ended";
 }
 
 TEST_F(LastSeason, NobodyWaitsForAnArmbandThatIsGivenInSummer) {
@@ -134,6 +138,24 @@ TEST_F(LastSeason, NobodyWaitsForATournamentThatHisCountryHasMissed) {
         EXPECT_EQ(Contains(GameFlow::LateGoalsAvailable(career), LateGoal::LastTournament),
                   through);
     }
+    state.countryId = group.front().clubId;
+    data->national.tournamentId = "nt_afcon";
+    EXPECT_FALSE(Contains(GameFlow::LateGoalsAvailable(career), LateGoal::LastTournament))
+        << "this summer's would count as the next one";
+}
+
+// America's own tournament has no qualifying: it invites.
+TEST_F(LastSeason, ATournamentWithoutHimIsToldAsItIs) {
+    constexpr int kWithAmericasCup = 22;
+    const auto told = [&](const char* country, bool saidGoodbye) {
+        state.countryId = country;
+        data->national = {.retiredFromNational = saidGoodbye};
+        const auto lines = GameFlow::ResolveNationalTournaments(career, kWithAmericasCup);
+        return lines.empty() ? std::string() : lines.front().text;
+    };
+    EXPECT_NE(told("bra", false).find("Тебя не вызвали"), std::string::npos);
+    EXPECT_TRUE(told("bra", true).ends_with("июня.")) << told("bra", true);
+    EXPECT_TRUE(told("cub", false).ends_with("июня.")) << told("cub", false);
 }
 
 // He has never left the club that he retires at, and the last page names its people all the same.
@@ -269,6 +291,7 @@ TEST_F(LastSeason, IsAnnouncedAndAnnouncesNothing) {
         EXPECT_EQ(end.find(ofNextSeason), end.npos) << ofNextSeason;
     }
     EXPECT_EQ(end.find("жеребьёвк"), end.npos) << end;
+    EXPECT_EQ(before.find("карьеру теперь можно"), before.npos) << "he could for years";
     const std::string lost = toldAt(33, "legionnaire");
     EXPECT_EQ(lost.find("Межсезонье: "), lost.npos) << "his challenge ends his career";
 
@@ -321,6 +344,18 @@ TEST_F(LastSeason, WhoHasSignedElsewhereByAugustHasNotGoneHome) {
     GameFlow::EndWeek(career, {.playsClubFootball = false});
     EXPECT_EQ(state.lateGoal, LateGoal::None) << "he may choose another";
     EXPECT_FALSE(LateChapterService::LastDone(state));
+}
+
+TEST_F(LastSeason, TheTournamentHeStayedForIsSettledWhenItsSummerIsOver) {
+    for (const bool played : {false, true}) {
+        LateChapterService::Choose(state, data->national, LateGoal::LastTournament);
+        state.lateGoalSeason = state.season - 1;
+        data->national.tournamentsPlayed += played;
+        state.offseasonWeeksLeft = 1;
+        GameFlow::EndWeek(career, {.playsClubFootball = false});
+        EXPECT_EQ(state.lateGoal, LateGoal::None) << "this summer is over";
+        EXPECT_EQ(LateChapterService::LastDone(state) != nullptr, played);
+    }
 }
 
 TEST_F(LastSeason, ThePrizeOfAMonthIsKeptInTheWeekThatTellsOfIt) {

@@ -1,5 +1,6 @@
 // What he brings to a match from the rest of his life.
 #include "Data/BalanceConfig.h"
+#include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/SampleDays.h"
 #include "Match/MatchSetup.h"
@@ -26,4 +27,12 @@ TEST_F(MatchSetupTest, DrinksHurtHimWhoHasNoDoctor) {
         return hurt;
     };
     EXPECT_GT(injuries(0.4f), injuries(0));
+}
+
+TEST_F(MatchSetupTest, OfTwoLegsOneWinIsNoPromotion) {
+    PlayoffRun& playoff = state.playoff;
+    playoff.active = playoff.decider = playoff.twoLegs = true;
+    playoff.opponentId = state.clubId;
+    const std::string told = GameFlow::PlayoffLine(career);
+    EXPECT_TRUE(told.ends_with("Решает сумма двух матчей. Победа — повышение.")) << told;
 }

@@ -54,6 +54,19 @@ TEST_F(NetworkFeed, HasTheHeadlineOfTheHub) {
                             [&](const NewsItem& item) { return item.text == headline; }));
 }
 
+TEST_F(NetworkFeed, NobodyIsAskedForTheBestOfAMonthWithoutAMatch) {
+    for (const bool played : {false, true}) {
+        career.state.monthlyAwards = {};
+        if (played) career.state.monthlyAwards.performances.emplace_back().month = 1;
+        career.hero.social.polls = {};
+        career.hero.social.pollMonth = 1;
+        GameFlow::WeeklyPolls(career);
+        EXPECT_EQ(std::any_of(career.hero.social.polls.begin(), career.hero.social.polls.end(),
+                              [](const SocialPoll& poll) { return poll.kind == 1; }),
+                  played);
+    }
+}
+
 TEST_F(NetworkFeed, TheHubTellsTheSameHeadlineForNoTwoWeeks) {
     const NewsList news = GameFlow::WeekNews(career);
     ASSERT_GT(news.size(), 2u);

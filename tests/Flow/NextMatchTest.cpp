@@ -5,6 +5,7 @@
 #include <map>
 #include <optional>
 #include <set>
+#include <utility>
 
 #include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
@@ -32,7 +33,16 @@ public:
         EXPECT_EQ(card.playerIsHome && !setup->neutral, setup->isHome) << card.when;
         EXPECT_FALSE(card.when.empty());
         EXPECT_EQ(card.kind == NextMatch::Kind::Cup, !GameFlow::MidweekLine(career).empty());
+        if (card.kind == NextMatch::Kind::Cup) ExpectNoRoundAfterTheLast(career);
         CareerPlayer::Play(std::move(setup), std::move(finished));
+    }
+
+    // A final may come when the league is over.
+    static void ExpectNoRoundAfterTheLast(Career& career) {
+        LeagueState& league = *GameFlow::PlayerDivision(career);
+        const int round = std::exchange(league.round, LeagueService::RoundsPerSeason(league));
+        EXPECT_NE(GameFlow::NextClubMatch(career).aside, "раньше тура");
+        league.round = round;
     }
 
     std::map<NextMatch::Kind, int> cards;

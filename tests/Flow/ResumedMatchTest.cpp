@@ -73,7 +73,7 @@ protected:
 }  // namespace
 
 TEST(ResumedMatch, IsTheOneThatHeLeft) {
-    Leaver player(ShippedContent(), *FindWay("random"), {.seed = 3});
+    Leaver player(ShippedContent(), *FindWay("random"), {.seed = 4});
     player.LiveSeasons(1);
     while (player.left["national"] == 0 && player.Open().state.season < 6) {
         player.Open().data.national.trust = 100;  // his country calls

@@ -22,6 +22,7 @@
 #include "Flow/SeasonEnd/Close.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Week/Dates.h"
+#include "Flow/Week/Events.h"
 #include "Flow/Week/Place.h"
 #include "Platform/Lists.h"
 #include "Players/CareerPlayer.h"
@@ -128,6 +129,34 @@ TEST_F(ClubsThatWantHim, HeHearsWhoWasBoughtForHisPlaceThoughOffersCame) {
     }));
 }
 
+TEST_F(ClubsThatWantHim, NothingMoreComesOfARivalWhoIsGone) {
+    while (!CalendarService::WinterWindowOpen(GameFlow::TodaySaturday(career)))
+        ++state.week;
+    for (const bool isReplaced : {false, true}) {
+        state.eventFollowUps = {{"rival_new", 1}};
+        state.rival.name = "Some Body";
+        state.rival.benchedInRow = 99;
+        state.demand.rivalOwed = isReplaced;
+        state.lastWindowSeason = 0;
+        GameFlow::RollTransferWindow(career);
+        EXPECT_TRUE(state.eventFollowUps.empty());
+    }
+}
+
+TEST_F(ClubsThatWantHim, WhoIsBoughtForHisPlaceInTheHolidaysIsMetInTheCamp) {
+    state.demand.rivalOwed = true;
+    state.offseasonWeeksLeft = 12;
+    while (!CalendarService::SummerWindowOpen(GameFlow::TodaySaturday(career)))
+        --state.offseasonWeeksLeft;
+    ASSERT_TRUE(GameFlow::IsVacation(career));
+    GameFlow::RollTransferWindow(career);
+    EXPECT_EQ(state.pendingEventId, "");
+    state.offers = {};
+    state.offseasonWeeksLeft = GameCalendar::PreseasonWeeks;
+    GameFlow::RollEvent(career);
+    EXPECT_TRUE(state.pendingEventId.starts_with("rival_new"));
+}
+
 TEST_F(ClubsThatWantHim, TheWeekNoLongerTellsOfWhomHeTurnedDown) {
     const std::string club = ClubOf(60, 64), other = ClubOf(60, 64, 1);
     for (const std::string& follower : {club, other}) {
@@ -205,11 +234,14 @@ TEST_F(ClubsThatWantHim, AWindowCountsAsOpenFromTheWeekInWhichItOpens) {
 // He has moved in summer: whoever says yes in January means the next summer.
 TEST_F(ClubsThatWantHim, InTheSeasonOfAMoveAYesIsAWordForTheNextWindow) {
     state.lastTransferSeason = state.season;
-    GoTo(1);
     const std::string club = ClubOf(60, 64);
-    state.interest.push_back({.clubId = club, .level = 100});
-    EXPECT_NE(GameFlow::RespondToInterest(career, club).find("второй раз за сезон"),
-              std::string::npos);
+    for (const int month : {10, 1}) {
+        GoTo(month);
+        state.interest = {};
+        state.interest.push_back({.clubId = club, .level = 100});
+        EXPECT_NE(GameFlow::RespondToInterest(career, club).find("второй раз за сезон"),
+                  std::string::npos);
+    }
     ReportLines told;
     while (told.empty())
         told = GameFlow::ResolveAgentTalks(career);

@@ -152,6 +152,13 @@ TEST_F(Talks, AClubThatHasHadEnoughIsGoneForThisWindow) {
     EXPECT_TRUE(Contains(state.windowDeclinedClubs, OtherClub()));
 }
 
+TEST_F(Talks, WhoeverCompetesWithHimAtHisNewClubWasThereBefore) {
+    Offer(OtherClub());
+    GameFlow::AcceptOffer(career, 0);
+    ASSERT_TRUE(state.rival.Exists());
+    EXPECT_FALSE(RivalService::IsNewcomer(state.rival, ShippedContent().balance));
+}
+
 // It would stand there as the new club's, and as a team-mate's whom he has left.
 TEST_F(Talks, WhatHisOldClubAskedOfHimDoesNotFollowHim) {
     hero.social.messages = {};
@@ -160,6 +167,7 @@ TEST_F(Talks, WhatHisOldClubAskedOfHimDoesNotFollowHim) {
         hero.social.messages.push_back({.kind = kind, .week = state.weeksLived});
     state.pendingEventId.clear();
     ASSERT_TRUE(GameFlow::RaiseDirectedEvent(career, "captain_armband_offer"));
+    const std::string armband = state.pendingEventId;
     state.lastMatchDay = GameCalendar::TodayOf(&state);
     career.data.world.heroPress.lastMatch = {.day = state.lastMatchDay, .opponentId = OtherClub(1)};
     ASSERT_TRUE(GameFlow::PlayerPostFactsNow(career));
@@ -167,7 +175,7 @@ TEST_F(Talks, WhatHisOldClubAskedOfHimDoesNotFollowHim) {
     GameFlow::AcceptOffer(career, 0);
     ASSERT_EQ(hero.social.messages.size(), 1u);
     EXPECT_EQ(hero.social.messages[0].kind, SocialMessageKind::HometownKit);
-    EXPECT_FALSE(GameFlow::PendingEvent(career)) << "the new club has a captain";
+    EXPECT_NE(state.pendingEventId, armband) << "the new club has a captain";
     EXPECT_FALSE(GameFlow::PlayerPostFactsNow(career)) << "nobody here has played in it";
 }
 
@@ -492,6 +500,29 @@ TEST_F(Talks, AClubInTheQuarterFinalAsksItsNewManForACupRun) {
     EXPECT_TRUE(asked);
 }
 
+TEST_F(Talks, ClubsAskForNoMoreMatchesThanTheyPlay) {
+    const auto matchesAhead = [&](const char* countryId) {
+        const CountryDef& country = *career.content.world.FindCountry(countryId);
+        state.clubId = country.divisions.front().clubs.front().id;
+        state.demand = {};
+        GameFlow::RollDemandSet(career);
+        return state.demand.matchesAhead;
+    };
+    EXPECT_EQ(matchesAhead("bra"), GameFlow::SeasonWeeks(career));
+    EXPECT_EQ(matchesAhead("nor"), 28);  // 26 in the league, and a cup
+
+    // Who comes in January isn't asked for all that is left, and told that it is easy.
+    // Their row may begin anew in winter.
+    for (Fixture& match : career.World().DivisionOfClub(state.clubId)->fixtures)
+        match.played = match.round < 15;
+    for (int roll = 0; roll < 60; ++roll) {
+        EXPECT_EQ(matchesAhead("nor"), 13);
+        for (const DemandTask& task : state.demand.tasks)
+            if (task.kind == DemandTaskKind::Matches && task.difficulty == DemandDifficulty::Easy)
+                EXPECT_LT(task.bar, 11);
+    }
+}
+
 TEST_F(Talks, OnlyWhoPlaysForHisCountryIsAskedForMatchesOfIt) {
     struct Case {
         const char* who;
@@ -540,13 +571,16 @@ TEST_F(Talks, WhatHeHasLearntSinceHisLastMatchCountsForHisClubsTasks) {
 
 TEST_F(Talks, TheBenchIsBlamedOnlyForWhatHeWasntGivenTheTimeFor) {
     state.demand.matchesAhead = 30;
-    const int club = GameFlow::PlayerDivision(career)->round * 90;
-    for (const int minutes : {club / 5, club}) {
+    const int club = 90 * (GameFlow::PlayerDivision(career)->round = 20);
+    for (const auto& [minutes, hurtFor] :
+         {std::pair(club / 5, 0), std::pair(club / 5, 8), std::pair(club, 0)}) {
+        hero.injuryWeeksLeft = hurtFor;
         state.demand.tasks = {{.kind = DemandTaskKind::Goals, .bar = 99}};
         hero.seasonTotals = {.matches = 20, .minutes = minutes};
         const ReportLines told = GameFlow::ReviewDemands(career);
         ASSERT_FALSE(told.empty());
-        EXPECT_EQ(told.back().text.ends_with("играть тебе не давали."), minutes < club);
+        EXPECT_EQ(told.back().text.ends_with("играть тебе не давали."),
+                  minutes < club && hurtFor == 0);
     }
 }
 
@@ -863,6 +897,15 @@ TEST_F(Talks, ANewChapterWaitsForNoBrand) {
     EXPECT_EQ(GameFlow::NextDue(career), Due::TransferNotice);
 }
 
+TEST_F(Talks, ANewClubWelcomesHimBeforeHisFirstMatchUnlessHeIsOnHoliday) {
+    for (const int weeksLeft : {GameCalendar::PreseasonWeeks + 1, 0}) {
+        state.offseasonWeeksLeft = weeksLeft;
+        Offer(OtherClub());
+        GameFlow::AcceptOffer(career, 0);
+        EXPECT_EQ(state.pendingEventId.starts_with("club_intro"), weeksLeft == 0);
+    }
+}
+
 TEST_F(Talks, ANewClubWelcomesHimByWhereHeComesFrom) {
     const WorldContext world = career.World();
     const auto clubsOf = [&](const char* countryId) {  // the strongest first
@@ -884,6 +927,16 @@ TEST_F(Talks, ANewClubWelcomesHimByWhereHeComesFrom) {
     for (const char* country : {"ger", "usa"})
         EXPECT_EQ(welcome(clubsOf(country).front(), 0), ClubIntroKind::Abroad) << country;
     EXPECT_NE(welcome(clubsOf("bra").front(), 0), ClubIntroKind::Abroad) << "he comes home";
+}
+
+TEST_F(Talks, HeIsToldWhatLeavingTheClubOfHisTownCosts) {
+    hero.originId = "hometown";
+    hero.homeClubId = state.clubId;
+    hero.morale = 0.8f;
+    EXPECT_EQ(GameFlow::DistanceOfMove(career, state.clubId), "");
+    for (const ClubEntry& club : career.World().CountryOfClub(state.clubId)->divisions[0].clubs)
+        if (club.id != state.clubId)
+            EXPECT_EQ(GameFlow::DistanceOfMove(career, club.id), "Переезд: Настрой −25%.");
 }
 
 TEST_F(Talks, WhoComesHomeFromAbroadGoesFarFromNobody) {

@@ -119,13 +119,20 @@ TEST_F(EventTest, ThoseOfOneOccasionTakeTurnsWhereTheyFit) {
     pool[1].turnsWith = pool[2].turnsWith = pool[3].turnsWith = "welcome";
     pool[1].place = EventPlace::AbroadOnly;
     pool[3].need = EventNeed::Injured;
-    std::string met;
-    for (int i = 0; i < 4; ++i) {
-        const EventDef* next = EventService::InTurn(pool, Context(), "welcome");
-        met += next->id + " ";
-        EventHistory::Remember(career, next->id);
+    std::set<std::string> first;
+    for (const char* club : {"eng_a1", "eng_a2", "eng_a3", "eng_b1", "esp_a1", "esp_a2"}) {
+        career.clubId = club;
+        career.recentEvents.clear();
+        std::vector<std::string> met;
+        for (int i = 0; i < 4; ++i) {
+            met.push_back(EventService::InTurn(pool, Context(), "welcome")->id);
+            EventHistory::Remember(career, met.back());
+        }
+        EXPECT_NE(met[0], met[1]);
+        EXPECT_EQ(met[0], met[2]);
+        first.insert(met[0]);
     }
-    EXPECT_EQ(met, "welcome welcome_hook welcome welcome_hook ") << "he is at home";
+    EXPECT_EQ(first, (std::set<std::string>{"welcome", "welcome_hook"})) << "he is at home";
     EXPECT_EQ(EventService::InTurn(pool, Context(), "farewell"), nullptr);
     pool[0].gates = pool[2].gates = {EventGate::Fit};
     player.injuryWeeksLeft = 3;
@@ -289,15 +296,15 @@ TEST_F(EventTest, WhatWasToComeAtHisOldClubStaysThere) {
     EventDef ofClub = event;
     ofClub.id = "club";
     ofClub.ofClub = true;
-    career.eventFollowUps = {{"test", 1}, {"club", 1}};
-    EventService::LeaveClub({event, ofClub}, career);
+    EventDef directed = event;
+    directed.id = "rival";
+    directed.directedOnly = true;
+    career.eventFollowUps = {{"test", 1}, {"club", 1}, {"rival", 1}};
+    EventService::LeaveClub({event, ofClub, directed}, career);
     ASSERT_EQ(career.eventFollowUps.size(), 1u);
     EXPECT_EQ(career.eventFollowUps[0].id, "test");
 
     // What still waits for his answer: the coach's successor would be told it.
-    EventDef directed = event;
-    directed.id = "rival";
-    directed.directedOnly = true;
     for (const auto& [asked, stays] :
          {std::pair{"test", true}, {"club", false}, {"rival", false}, {"gone", true}}) {
         career.pendingEventId = asked;

@@ -178,8 +178,7 @@ TEST_F(NationalTeamTest, TheSquadHasTheBestManOfEachPlace) {
     EXPECT_NE(notes[1].text.find("Gus Hale — твой одноклубник"), std::string::npos)
         << notes[1].text;
     EXPECT_TRUE(NationalSquadService::DroppedNote(world, "eng", "cb", 0).empty());
-    for (const auto& [besideHim, told] :
-         {std::pair{0, "позвали Cy Dorn"}, {2, "остался Cy Dorn"}}) {
+    for (const auto& [besideHim, told] : {std::pair{0, "вызван Cy Dorn"}, {2, "остался Cy Dorn"}}) {
         const ReportLines dropped =
             NationalSquadService::DroppedNote(world, "eng", "st", besideHim);
         ASSERT_EQ(dropped.size(), 1u);
@@ -192,10 +191,10 @@ TEST_F(NationalTeamTest, HeIsToldWhenHeWinsOrLosesThePlace) {
         return NationalRivalService::StartChangeLine(national, started, rival);
     };
     EXPECT_EQ(line(false, "Cy Dorn"), "") << "nothing to compare with";
-    EXPECT_EQ(line(true, "Cy Dorn"), "Ты отобрал место в старте у Cy Dorn.");
+    EXPECT_EQ(line(true, "Cy Dorn"), "Cy Dorn уступил тебе место в старте.");
     EXPECT_EQ(line(true, "Cy Dorn"), "");
     EXPECT_EQ(line(false, ""), "");
-    EXPECT_EQ(line(true, "Cy Dorn"), "Ты отобрал место в старте у Cy Dorn.");
+    EXPECT_EQ(line(true, "Cy Dorn"), "Cy Dorn уступил тебе место в старте.");
     EXPECT_EQ(line(false, "Cy Dorn"), "Cy Dorn вернул себе место в старте.");
 }
 

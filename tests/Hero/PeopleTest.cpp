@@ -1,6 +1,7 @@
 // Whom the hero remembers, which clubs, and what those who work for him say.
 #include "Hero/HeroFixture.h"
 
+#include "Context/GameCalendar.h"
 #include "Context/WorldContext.h"
 #include "Data/LifeDefs.h"
 #include "Data/LifeTales.h"
@@ -184,7 +185,8 @@ struct StaffTest : PeopleTest {
     }
     std::vector<Voice> Voices(VoiceCue cue) {
         std::vector<Voice> voices;
-        StaffVoiceService::For(cue, {player, career, pool, &origin, config, &opponent}, voices);
+        StaffVoiceService::For(cue, {player, career, pool, &origin, config, &opponent, &striker},
+                               voices);
         return voices;
     }
     std::string First(VoiceCue cue) {
@@ -245,6 +247,16 @@ TEST_F(StaffTest, TheBetterTheManTheExacterHisFigures) {
     EXPECT_NE(First(VoiceCue::Weekly).find("не на один сезон"), std::string::npos);
 }
 
+TEST_F(StaffTest, WhoCaresForHimOnMatchDaysIsSilentWhileHePlaysNone) {
+    Add("osteopath", LifestyleCategory::Health, 0);
+    ASSERT_TRUE(Hire("osteopath"));
+    EXPECT_EQ(First(VoiceCue::Weekly), "") << "a winter break";
+    career.lastMatchDay = GameCalendar::TodayOf(&career);
+    EXPECT_NE(First(VoiceCue::Weekly).find("после матча"), std::string::npos);
+    player.injuryWeeksLeft = 17;
+    EXPECT_EQ(First(VoiceCue::Weekly), "");
+}
+
 TEST_F(StaffTest, ATrainerReadsTheOpponent) {
     career.personalCoach.emplace().name = "Ray Holt";
     const auto reading = [&](int tier) {
@@ -277,6 +289,27 @@ TEST_F(StaffTest, ATrainerKnowsWhatMatchesTaughtHimAtTwenty) {
     config.veteranXpMultiplier = 0.4f;
     const std::string advice = First(VoiceCue::WeekChoice);
     EXPECT_NE(advice.find("на 80% меньше XP, чем давали в двадцать"), std::string::npos) << advice;
+}
+
+TEST_F(StaffTest, ATrainerNamesThePriceOfWhatHisPositionTrains) {
+    career.personalCoach.emplace().tier = 3;
+    player.energy = 1;
+    player.ageYears = 26;
+    player.attributes.fill(40);
+    player.attributes[static_cast<size_t>(AttributeType::Finishing)] = 70;
+    const std::string advice = First(VoiceCue::WeekChoice);
+    EXPECT_NE(advice.find("стоит " + std::to_string(config.UpgradeCost(70)) + " XP"),
+              std::string::npos)
+        << advice;
+}
+
+TEST_F(StaffTest, WithABrandOfEachKindNobodySpeaksOfFreePlaces) {
+    Add("reach", LifestyleCategory::Media, 1);
+    ASSERT_TRUE(Hire("reach1"));
+    EXPECT_NE(First(VoiceCue::Weekly), "");
+    for (int kind = 0; kind < 4; ++kind)
+        player.sponsors.emplace_back();
+    EXPECT_EQ(First(VoiceCue::Weekly), "");
 }
 
 TEST_F(StaffTest, InMostWeeksOnlyWarningsAreHeardBesideTheChoice) {

@@ -1,7 +1,9 @@
 // How the hero stands with his coach, his team, the fans and everybody else.
 #include <cmath>
 
+#include "Data/Content.h"
 #include "Deals/TransferFeeService.h"
+#include "Flow/ShippedContent.h"
 #include "Flow/SmallWorld.h"
 #include "Hero/CaptainService.h"
 #include "Hero/CoachCallService.h"
@@ -185,6 +187,16 @@ TEST_F(StandingTest, ANameComesFasterThanItGoes) {
         change(better);
         EXPECT_GT(ReputationService::Target(better, config), usual);
     }
+}
+
+TEST_F(StandingTest, WhoMeetsHisFansEveryWeekIsBetterKnownForIt) {
+    const BalanceConfig& shipped = ShippedContent().balance;
+    constexpr int kDeserved = 300;
+    int reputation = kDeserved;
+    for (int week = 0; week < 20; ++week)
+        reputation =
+            ReputationService::Step(reputation + shipped.lifePublicReputation, kDeserved, shipped);
+    EXPECT_GT(reputation, kDeserved);
 }
 
 TEST_F(StandingTest, HonoursFadeWithTheYears) {

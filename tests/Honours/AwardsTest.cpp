@@ -3,6 +3,7 @@
 
 #include "Context/WorldContext.h"
 #include "Data/NamePackService.h"
+#include "Flow/ShippedContent.h"
 #include "Flow/SmallWorld.h"
 #include "Hero/HeroFixture.h"
 #include "Honours/AwardBarService.h"
@@ -92,6 +93,18 @@ TEST_F(AwardsTest, ASeasonIsFiguresRatingPlaceAndTrophies) {
     EXPECT_NEAR(score(), plain + 5, 0.01f) << "he was not in the team that won";
     season.position = SeasonScoreService::PositionProfile::Of(&positions[3]);
     EXPECT_GT(score(), plain + 5 + 40) << "a defender's goals are rare";
+}
+
+TEST_F(AwardsTest, NoPositionIsHonouredForNothing) {
+    const Content& content = ShippedContent();
+    const auto score = [&](const char* id, int goals, int assists) {
+        const auto position = SeasonScoreService::PositionProfile::Of(content.FindPosition(id));
+        return SeasonScoreService::Score({"A", "eng_a1", "eng", goals, assists, 7.4f, position},
+                                         world, trophies, content.balance);
+    };
+    EXPECT_GT(score("st", 30, 0), score("cb", 6, 0));
+    for (const char* id : {"lw", "rw", "attacking_mid"})
+        EXPECT_GT(score(id, 16, 14), score("cm", 11, 16)) << id;
 }
 
 TEST_F(AwardsTest, LevelPlayersAreOrderedByGoalsThenByName) {

@@ -80,6 +80,9 @@ TEST_F(StoryTest, ANeighbourIsLeftBehind) {
     Week();
     EXPECT_FALSE(Offered("new_neighbour"));
     EXPECT_TRUE(State(Story("new_neighbour"))->closed);
+    EXPECT_TRUE(LifeStoryDirector::Fits(player, career, Story("new_town")));
+    player.homeClubId = career.clubId;
+    EXPECT_FALSE(LifeStoryDirector::Fits(player, career, Story("new_town"))) << "it is his own";
 }
 
 TEST_F(StoryTest, AnOfferThatHeLeavesPassesAndDoesntComeBack) {
@@ -93,6 +96,39 @@ TEST_F(StoryTest, AnOfferThatHeLeavesPassesAndDoesntComeBack) {
     Week();
     EXPECT_FALSE(Offered("hobby"));
     EXPECT_FALSE(Answer(0, 0));
+}
+
+TEST_F(StoryTest, WhatHePlaysInWaitsUntilHeIsWell) {
+    LifeTales only;
+    only.stories = {Story("street_key")};
+    player.originId = "street";
+    const auto live = [&](int weeks, int hurt) {
+        player.injuryWeeksLeft = hurt;
+        for (int week = 0; week < weeks; ++week) {
+            NextWeeks();
+            LifeStoryDirector::Sync(player, career, only);
+        }
+        return career.lifeStoryActiveId != 0;
+    };
+    const auto begin = [&] {
+        return LifeStoryService::Choose(player, career, config, only.stories[0], 0, 0);
+    };
+    EXPECT_FALSE(live(8, 1));
+    EXPECT_TRUE(live(1, 0));
+    EXPECT_TRUE(live(8, 1)) << "it outlasts his injury";
+    EXPECT_FALSE(begin());
+    EXPECT_TRUE(live(1, 0));
+    EXPECT_TRUE(begin());
+}
+
+TEST_F(StoryTest, NothingHappensAtAClubThatIsOnHoliday) {
+    player.ageYears = 35;
+    career.offseasonWeeksLeft = GameCalendar::PreseasonWeeks + 1;
+    Live();
+    Offer("diary_of_pain");
+    EXPECT_FALSE(Answer(0, 0));
+    --career.offseasonWeeksLeft;
+    EXPECT_TRUE(Answer(0, 0));
 }
 
 TEST_F(StoryTest, AStoryForTwoEndsWithThem) {
@@ -222,12 +258,9 @@ TEST_F(MomentTest, ALaterMoveHasAsManyStepsAndOtherMoments) {
             Answer(1);
         }
     }
-    const int family = tales.FindMoment("settle_family")->number;
-    for (const std::vector<int>& moments : lived) {
+    for (const std::vector<int>& moments : lived)
         ASSERT_EQ(moments.size(), 3u) << "he has no friend elsewhere";
-        EXPECT_EQ(moments[2], family) << "nothing takes turns with it";
-    }
-    for (const size_t step : {0u, 1u}) {
+    for (const size_t step : {0u, 1u, 2u}) {
         EXPECT_NE(lived[0][step], lived[1][step]);
         EXPECT_NE(lived[1][step], lived[2][step]);
     }
@@ -293,6 +326,16 @@ TEST_F(MomentTest, ComesWhereAndWhenItsWordsAreTrue) {
     player.injuryWeeksLeft = 0;
     here.nationalNext = true;
     EXPECT_FALSE(comesWithWeeksLeft("summer_phone_in_sea", 6)) << "he is at a tournament";
+    career.benchWeeksInRow = 4;
+    player.formShortage = 0.5f;
+    for (const char* id : {"bench_extra", "return_first_week"}) {
+        EXPECT_FALSE(comesWithWeeksLeft(id, 5)) << id << ": nobody trains";
+        EXPECT_TRUE(comesWithWeeksLeft(id, 4)) << id;
+    }
+    career.benchWeeksInRow = 0;
+    career.lastMatchDay = Today();
+    EXPECT_FALSE(comes("return_first_week")) << "he has played already";
+    career.lastMatchDay = 0;
 
     career.offseasonWeeksLeft = 0;
     player.recentRatings = {8, 8, 8};
@@ -325,7 +368,7 @@ TEST_F(MomentTest, AnAnswerTakesAndGivesWhatItSays) {
     EXPECT_TRUE(Answer(0).empty());
     player.money = 250;
     player.relations.home = RelationsService::Absent;
-    EXPECT_EQ(LifeMomentService::Effects(player, career,
+    EXPECT_EQ(LifeMomentService::Effects(player, career, config,
                                          LifeMomentService::Active(career, tales)->options[0]),
               "Доверие команды +2 · Стоит "
               "\u2060"
@@ -334,6 +377,16 @@ TEST_F(MomentTest, AnAnswerTakesAndGivesWhatItSays) {
     EXPECT_EQ(player.money, 0);
     EXPECT_EQ(career.teamTrust, 52);
     EXPECT_TRUE(Answer(0).empty()) << "it is over";
+    career.lifeMomentActiveId = tales.FindMoment("good_run_team")->number;
+    player.money = 250;
+    career.teamTrust = 80;
+    EXPECT_NE(Answer(0).find("Доверие команды +1 ·"), std::string::npos);
+    EXPECT_EQ(career.teamTrust, 81);
+    career.captain = true;
+    career.teamTrust = config.captainTeamFloor;
+    EXPECT_EQ(LifeMomentService::Effects(player, career, config, {.teamTrustDelta = -3}),
+              "бесплатно")
+        << "his team stands by its captain";
 }
 
 TEST_F(MomentTest, BackFromALoanHeIsNoNewcomer) {
@@ -385,7 +438,7 @@ TEST_F(MomentTest, IsOverWithThePeopleOrTheDayThatItIsAbout) {
     EXPECT_EQ(career.lifeMomentLog.back().choice, -1);
     EXPECT_TRUE(waits("good_run_team", plays));
     EXPECT_FALSE(waits("good_run_team", [&] { player.injuryWeeksLeft = 3; }));
-    player.injuryWeeksLeft = 0;
+    EXPECT_FALSE(waits("injury_routine", [&] { player.injuryWeeksLeft = 0; }));
     EXPECT_FALSE(waits("settle_family", [&] { RelationsService::Divorce(player, Today()); }));
     const std::string club = career.clubId;
     EXPECT_FALSE(waits("good_run_team", [&] { career.clubId = "eng_b1"; }));

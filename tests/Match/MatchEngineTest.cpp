@@ -204,7 +204,7 @@ TEST(MatchEngine, ASubstitutePlaysAfterHeComesOn) {
             EXPECT_GE(match.CurrentMoment->minute, 62);
             match.Choose(0);
         }
-        EXPECT_TRUE(Tells(match, "Ты выходишь вместо Орлов"));
+        EXPECT_TRUE(Tells(match, "Место на поле тебе уступает Орлов"));
         for (const MatchEvent& event : match.Events) {
             if (event.text.starts_with("Ты выходишь")) break;
             EXPECT_LE(event.minute, 60) << event.text;
@@ -613,6 +613,23 @@ TEST(MatchEngine, WorkTiresAndTeachesTheHero) {
         EXPECT_NEAR(match.Result->energyAfter, one.energy, 1e-4f);
         const int forWinning = match.Result->outcome == MatchOutcome::Win ? 10 : 0;
         EXPECT_EQ(match.Result->xp, one.xp + forWinning);
+    }
+}
+
+TEST(MatchEngine, WhoHasEasedOffIsNotToldTo) {
+    for (const bool eased : {false, true}) {
+        MatchSetup setup = MakeSetup(4);
+        setup.energy01 = 0.3f;
+        MatchEngine match(setup);
+        if (eased) match.SetIntensity(MatchIntensity::Slow);
+        Finish(match);
+        const auto says = [&](const char* words) {
+            return std::any_of(match.Events.begin(), match.Events.end(), [&](const auto& event) {
+                return event.text.find(words) != event.text.npos;
+            });
+        };
+        EXPECT_TRUE(says("Ноги тяжелеют"));
+        EXPECT_NE(says("Можно сбавить темп"), eased);
     }
 }
 

@@ -20,6 +20,9 @@ TEST(GreatDay, AfterAPlayoffHeReadsWhatCameOfIt) {
     const GreatDay up{GreatDay::Kind::Promotion, {}, {}}, down{GreatDay::Kind::Survival, {}, {}};
     EXPECT_EQ(up.End(true), "Вы идёте дальше.");
     EXPECT_EQ(up.End(false), "Дальше без вас.");
+    const GreatDay last{GreatDay::Kind::Promotion, {}, {}, true};
+    EXPECT_EQ(last.End(true), "Клуб поднимается дивизионом выше.");
+    EXPECT_EQ(last.End(false), "Без повышения.");
     EXPECT_EQ(down.End(true), "Клуб остаётся в дивизионе.");
     EXPECT_EQ(down.End(false), "Клуб вылетает дивизионом ниже.");
     EXPECT_EQ(down.End(std::nullopt), "") << "a league match";
@@ -208,6 +211,18 @@ TEST(MatchChronicle, SubstitutionsComeInTheSecondHalf) {
     };
     EXPECT_EQ(substitutions(45), 0);
     EXPECT_GT(substitutions(46), 50);
+}
+
+TEST(MatchChronicle, NoDogRunsOntoThePitchEveryMonth) {
+    Random random(4);
+    std::vector<std::string> told;
+    int dogs = 0;
+    for (int match = 0; match < 40; ++match)
+        for (int minute = 1; minute <= 90; minute += 4)
+            dogs += MatchChronicle::Line(ShippedContent().commentary,
+                                         {minute, 0, 0.5f, MatchMark::None}, random, told)
+                        .text.find("собака") != std::string::npos;
+    EXPECT_LT(dogs, 10);
 }
 
 TEST(MatchChronicle, SaysOnlyWhatIsTrue) {

@@ -44,6 +44,19 @@ TEST(MatchTask, TheTeamPlaysOnForAManTakenOff) {
     EXPECT_EQ(Judged(Kind::NotLose, 1, now), State::Failed);
 }
 
+TEST(MatchTask, ACleanSheetStillLiftsAManTakenOff) {
+    MatchTaskSet set;
+    set.tasks = {{Kind::Rating, MatchTaskTier::Medium, 5.8f}};
+    MatchTaskSnapshot now = Won(0);
+    now.exit = MatchExit::Injured;
+    now.rating = 5.4f;
+    set.Update(now);
+    now.finished = true;
+    now.rating = 5.8f;
+    set.Update(now);
+    EXPECT_EQ(set.tasks[0].state, State::Done);
+}
+
 TEST(MatchTask, AShootoutDecidesADraw) {
     MatchTaskSnapshot now = Won(0);
     now.finished = true;

@@ -6,7 +6,9 @@
 #include "Context/GameCalendar.h"
 #include "Life/LifeChronicle.h"
 #include "Match/MatchResult.h"
+#include "Platform/Lists.h"
 #include "Press/FanComments.h"
+#include "Press/HeroPast.h"
 #include "Press/HeroPostService.h"
 #include "Press/HeroPostTexts.h"
 #include "Press/SocialMetrics.h"
@@ -81,6 +83,17 @@ TEST_F(HeroPostTest, ASummaryWaitsForAQuietWeek) {
     data.career.weeksLived += 5;
     HeroPostService::TakeQueued(data);
     EXPECT_EQ(social.pending.kind, HeroPostKind::None) << "nobody remembers by then";
+}
+
+TEST_F(HeroPostTest, NobodyBoastsOfNoughtGoals) {
+    SeasonRecord season;
+    season.matches = 30;
+    season.ratingSum = 30 * 7.5f;
+    HeroPostService::FromSeason(data, season);
+    EXPECT_TRUE(social.queued.empty());
+    season.assists = 1;
+    HeroPostService::FromSeason(data, season);
+    EXPECT_EQ(social.queued.size(), 1u);
 }
 
 TEST_F(HeroPostTest, APostIsReadInTheWeekInWhichItWasPublished) {
@@ -394,4 +407,30 @@ TEST_F(HeroPostTest, FansSpeakOfTheOccasionAndNeverRepeatThemselves) {
         EXPECT_EQ(FanComments::For(room, item, SocialMetrics::For(item, room))[1].text,
                   thread[1].text);
     }
+}
+
+TEST_F(HeroPostTest, NobodyAsksAHurtManToScore) {
+    social.followers = 3'000'000;
+    for (const int weeks : {0, 3}) {
+        data.player.injuryWeeksLeft = weeks;
+        bool asked = false;
+        NewsItem item{.pressPost = PressTone::Preview};
+        for (item.seed = 1; item.seed < 30; ++item.seed)
+            for (const FanComment& one :
+                 FanComments::For(room, item, SocialMetrics::For(item, room)))
+                asked |= one.text.find(data.player.lastName) != std::string::npos;
+        EXPECT_EQ(asked, weeks == 0);
+    }
+}
+
+TEST_F(HeroPostTest, NobodyWishesHimWellForLastYearsInjury) {
+    social.followers = 3'000'000;
+    social.posts.push_back({.kind = Injury, .tone = HeroPostTone::BackTeam, .week = 30, .a = 8});
+    data.career.weeksLived += 52;
+    HeroPast::WeeklyYearAgo(room);
+    NewsItem item = *HeroPast::YearAgoNews(room);
+    for (item.seed = 1; item.seed < 9; ++item.seed)
+        for (const FanComment& one : FanComments::For(room, item, SocialMetrics::For(item, room)))
+            for (const char* pool : {"fans/HeroInjury", "fans/HeroSupport"})
+                EXPECT_FALSE(Contains(content.press.Of(pool), one.text)) << one.text;
 }

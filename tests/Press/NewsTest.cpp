@@ -7,8 +7,10 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/Localization.h"
+#include "Deals/InterestService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Press/ClubOccasions.h"
 #include "Press/HeroPast.h"
 #include "Press/HeroPostService.h"
@@ -91,6 +93,19 @@ TEST_F(NewsTest, TheTableIsComparedWithLastWeek) {
     EXPECT_FALSE(
         Contains(Texts(NewsService::Build(room, "")), "Клуб Club eng_a1 поднялся на 1-е место."))
         << "he has moved, the club hasn't";
+}
+
+TEST_F(NewsTest, AnOpponentWhoHasNotWonIsNotOnHisWayUp) {
+    Play("eng_a2", 0, 1);
+    NewsService::Capture(data, room.world);
+    auto& order = data.world.newsMemory.order;  // he was last
+    std::swap(*std::find(order.begin(), order.end(), "eng_a2"), order.back());
+    for (const int against : {1, 0}) {
+        Play("eng_a2", 1, against);
+        const std::string told = Text::Join(Texts(NewsService::Build(room, "eng_a2")), "\n");
+        EXPECT_NE(told.find("Клуб Club eng_a2 поднялся"), std::string::npos);
+        EXPECT_EQ(told.find("идёт вверх") != std::string::npos, against == 0);
+    }
 }
 
 TEST_F(NewsTest, AEuropeanNightIsToldOnceWithItsScore) {
@@ -198,7 +213,7 @@ TEST_F(NewsTest, WhoTookOverInSummerIsNoNewsInAutumn) {
     const auto told = [&](int weeksLeft) {
         data.career.offseasonWeeksLeft = weeksLeft;
         return Contains(Texts(NewsService::Build(room, "")),
-                        "Клуб Club eng_a1 принял Lee Ross — требует результата.");
+                        "Lee Ross возглавил клуб Club eng_a1: требует результата.");
     };
     EXPECT_TRUE(told(7));
     EXPECT_FALSE(told(0));
@@ -250,8 +265,8 @@ TEST_F(NewsTest, ASummersChangesAreToldUntilTheSeasonHasBegun) {
         const auto texts = Texts(NewsService::Build(room, ""));
         const bool own = Contains(texts, "«Club " + club + "» при деньгах — бюджет вырос.");
         EXPECT_EQ(own, Contains(texts,
-                                "Продажа Ada Moss выручила «Club eng_b1»: финансы клуба "
-                                "поправились."));
+                                "Ada Moss продан, и это выручило «Club eng_b1»: финансы "
+                                "клуба поправились."));
         return own;
     };
     EXPECT_TRUE(told(9, 1));
@@ -273,10 +288,12 @@ TEST_F(NewsTest, HisOwnMoveBelongsToItsWindow) {
         return std::any_of(texts.begin(), texts.end(),
                            [&](const std::string& text) { return text.find(words) != text.npos; });
     };
-    EXPECT_TRUE(told(window.closeDay, "пришли — Ada Moss; ушли — никого"));
+    EXPECT_TRUE(told(window.closeDay, "пришли — Ada Moss; ушли — никто"));
     EXPECT_TRUE(told(window.closeDay, "самый дорогой переход — Ada Moss"));
-    EXPECT_TRUE(told(window.closeDay - 400, "пришли — никого; ушли — никого"));
+    EXPECT_TRUE(told(window.closeDay - 400, "пришли — никто; ушли — никто"));
     EXPECT_TRUE(told(window.closeDay - 400, "самый дорогой переход — Kit Vale"));
+    data.career.joinFee = 0;
+    EXPECT_FALSE(told(window.closeDay, "$0")) << "no club is among those who spent most";
 }
 
 TEST_F(NewsTest, TheTeamOfTheWeekComesOutAfterTheRound) {
@@ -354,9 +371,17 @@ TEST_F(NewsTest, ARumourIsConfirmedByAnOffer) {
     HeroPast::WeeklyRumour(room);
     EXPECT_FALSE(HeroPast::RumourNews(room)) << "a club once a season";
     HeroPast::WeeklyConfirm(room);
-    EXPECT_TRUE(HeroPast::ConfirmNews(room));
+    InterestService::TurnDownOffer(data.career, offer);
+    EXPECT_TRUE(HeroPast::ConfirmNews(room)) << "he has said no before he reads it";
     data.career.clubId = "eng_a1";
     EXPECT_FALSE(HeroPast::ConfirmNews(room)) << "he has signed";
+}
+
+TEST_F(NewsTest, NobodyWaitsForADefendersGoals) {
+    data.career.meetings.push_back({.clubId = "eng_a3", .played = 4});
+    EXPECT_NE(HeroPast::MeetingFact(room, "eng_a3"), "");
+    data.player.positionId = "cb";
+    EXPECT_EQ(HeroPast::MeetingFact(room, "eng_a3"), "");
 }
 
 TEST_F(NewsTest, NobodyReturnsToHisOldClubInBed) {
@@ -366,6 +391,13 @@ TEST_F(NewsTest, NobodyReturnsToHisOldClubInBed) {
     EXPECT_TRUE(HeroPress::PreviewNews(room, {"eng_a3"}));
     data.player.injuryWeeksLeft = 17;
     EXPECT_FALSE(HeroPress::PreviewNews(room, {"eng_a3"}));
+}
+
+TEST_F(NewsTest, ACupTieIsNoMatchOfTheTable) {
+    Play("eng_a1", 1, 0);
+    const std::string second = LeagueService::SortedTable(Division())[1].clubId;
+    EXPECT_TRUE(HeroPress::PreviewNews(room, {.opponentId = second, .league = true}));
+    EXPECT_FALSE(HeroPress::PreviewNews(room, {.opponentId = second}));
 }
 
 TEST_F(NewsTest, OldClubsAreFollowed) {
@@ -386,6 +418,24 @@ TEST_F(NewsTest, OldClubsAreFollowed) {
     EXPECT_EQ(HeroPast::FateNews(room).size(), 1u);
     data.career.weeksLived += 3;
     EXPECT_TRUE(HeroPast::FateNews(room).empty());
+}
+
+TEST_F(NewsTest, WhoPlaysBesideHimForHisCountryIsNoFormerTeamMate) {
+    PersonMemory& person = data.career.people.emplace_back();
+    person.name = "Bo Lind";
+    person.role = PersonRole::NationalTeammate;
+    person.playerId = 7;
+    HeroPast::WeeklyRace(room, 10, {{.name = "Al One"}, {.name = "Bo Lind"}});
+    WindowDeal& deal = data.world.window.deals.emplace_back();
+    deal.done = true;
+    deal.day = 500;
+    deal.records.push_back({.playerId = 7, .name = "Bo Lind", .toClubId = "eng_a3"});
+    for (const bool calledUp : {true, false}) {
+        data.national.calledUp = calledUp;
+        EXPECT_EQ(HeroPast::RaceNews(room)->text.find("играли вместе") == std::string::npos,
+                  calledUp);
+        EXPECT_EQ(HeroPast::FormerMoves(room, 500).empty(), calledUp);
+    }
 }
 
 TEST_F(NewsTest, NoTwoPostsHaveTheSameLuck) {
@@ -430,6 +480,10 @@ TEST_F(NewsTest, ATeamMateCelebratesATrophyForAWeek) {
             return post.playerPost == PlayerPostKind::MateTrophy;
         });
     };
+    data.world.nationCups.emplace_back().cupId = "euro";
+    HeroPostService::Offer(data, {.kind = HeroPostKind::Trophy, .refId = "euro"});
+    EXPECT_FALSE(celebrates()) << "he was not there";
+    social = {};
     CupState& cup = data.world.cups.emplace_back();
     cup.finished = true;
     cup.winnerId = data.career.clubId;
@@ -472,6 +526,9 @@ TEST_F(NewsTest, ARivalWhoHasPlayedDoesNotWriteFromTheBench) {
     EXPECT_EQ(written(70, MatchExit::SentOff, 70), PlayerPostKind::RivalJab);
     EXPECT_EQ(written(70, MatchExit::SubbedOff, 70), PlayerPostKind::RivalStart);
     EXPECT_EQ(written(25, MatchExit::Full, 0), PlayerPostKind::RivalStart);
+    data.career.lastLeagueRole = SquadRole::Bench;
+    match.minutes = 0;
+    EXPECT_TRUE(PlayerPosts::Build(room, {}, &match).empty()) << "he has waited for no chance";
 }
 
 TEST_F(NewsTest, StarsWriteOfWhatHasHappenedWhateverItsBadgeSays) {
@@ -489,6 +546,21 @@ TEST_F(NewsTest, StarsWriteOfWhatHasHappenedWhateverItsBadgeSays) {
     const std::map<std::string, PlayerPostKind> happened = {
         {"Bo Lind", PlayerPostKind::StarTransfer}, {"Al Reid", PlayerPostKind::StarRecord}};
     EXPECT_EQ(written, happened);
+}
+
+TEST_F(NewsTest, WhoeverHasWonTheGoldenBallThanksForIt) {
+    SeasonRecord& season = data.career.history.emplace_back();
+    season.ballonDorCeremonyDay = GameCalendar::CalendarDayOf(data.career);
+    season.ballonDorTop = {{.name = "Bo Lind", .clubId = "eng_b1", .playerId = 7}};
+    const auto thanks = [&] {
+        const NewsList posts = PlayerPosts::Build(room, NewsService::Build(room, ""), nullptr);
+        return std::any_of(posts.begin(), posts.end(), [](const NewsItem& post) {
+            return post.playerPost == PlayerPostKind::StarAward && post.playerName == "Bo Lind";
+        });
+    };
+    EXPECT_TRUE(thanks());
+    season.ballonDorTop[0].isPlayer = true;
+    EXPECT_FALSE(thanks()) << "the hero writes his own posts";
 }
 
 TEST_F(NewsTest, NobodySaysTheSameAgainSoon) {

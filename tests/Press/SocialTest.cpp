@@ -6,6 +6,7 @@
 
 #include "Core/Money.h"
 #include "Platform/Lists.h"
+#include "Press/PlayerPosts.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialMessages.h"
 #include "Press/SocialMetrics.h"
@@ -183,6 +184,46 @@ TEST_F(SocialTest, NobodyRepeatsWhatStillStandsThereOrAsksAnInjuredManToTrain) {
         }
     }
     EXPECT_FALSE(social.messages.empty());
+}
+
+TEST_F(SocialTest, NobodyAsksForTheShirtOfAManWhomNobodyHasSeen) {
+    for (const int matches : {0, 5}) {
+        data.player.totals.matches = matches;
+        bool asked = false;
+        for (int week = 0; week < 30; ++week, ++data.career.weeksLived) {
+            social.messages = {};
+            SocialMessages::Weekly(room, nullptr, false);
+            for (const SocialMessage& message : social.messages)
+                asked |= message.kind == SocialMessageKind::Fan;
+        }
+        EXPECT_EQ(asked, matches > 0);
+    }
+}
+
+TEST_F(SocialTest, WhoPlaysForTheClubThatLentHimIsNoManOfHisPast) {
+    PersonMemory& mate = data.career.people.emplace_back();
+    mate.name = "Old Mate";
+    mate.role = PersonRole::Teammate;
+    mate.clubId = "eng_a2";
+    EXPECT_TRUE(PlayerPosts::FormerMate(data.career));
+    data.career.loanParentClubId = mate.clubId;
+    EXPECT_FALSE(PlayerPosts::FormerMate(data.career));
+}
+
+TEST_F(SocialTest, HisAgentTellsNoRumoursOfAClubThatHeTalksTo) {
+    data.career.agent.emplace().name = "Al Fox";
+    data.career.interest.emplace_back().clubId = "eng_a3";
+    for (const bool responded : {false, true}) {
+        data.career.interest[0].responded = responded;
+        bool heard = false;
+        for (int week = 0; week < 30; ++week, ++data.career.weeksLived) {
+            social.messages = {};
+            SocialMessages::Weekly(room, nullptr, true);
+            for (const SocialMessage& message : social.messages)
+                heard |= message.kind == SocialMessageKind::AgentRumor;
+        }
+        EXPECT_EQ(heard, !responded);
+    }
 }
 
 // ---- Polls ----

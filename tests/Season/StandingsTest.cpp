@@ -9,10 +9,10 @@
 namespace {
 
 // One letter for each place of a table.
-std::string ZonesOf(const FinishedSeason& season, size_t tier) {
+std::string ZonesOf(FinishedSeason& season, size_t tier) {
     const LeagueState& division = season.world.divisions[tier];
-    const auto zones =
-        StandingsService::Zones(&season.Country(), {&division}, static_cast<int>(tier), true);
+    const auto zones = StandingsService::Zones(season.Ctx(), &season.Country(), {&division},
+                                               static_cast<int>(tier), true);
     std::string letters;
     for (const std::string& club : division.clubIds) {
         const auto zone = zones.find(club);
@@ -41,10 +41,21 @@ TEST(Standings, ZonesTellWhatAPlaceIsWorth) {
         CountryDef country = SmallCountry(of.country, std::vector<int>(of.zones.size(), 12));
         country.playoffFormat = of.format;
         country.swapSlots = of.swapSlots;
-        const FinishedSeason season({country});
+        FinishedSeason season({country});
         for (size_t tier = 0; tier < of.zones.size(); ++tier)
             EXPECT_EQ(ZonesOf(season, tier), of.zones[tier]);
     }
+}
+
+TEST(Standings, WhoWinsTheCupTakesAPlaceFromTheTable) {
+    CountryDef country = SmallCountry("ned", {12, 12});
+    country.accessRank = 20;
+    FinishedSeason season({country});
+    EXPECT_EQ(ZonesOf(season, 0), "C233......RR");
+    season.Win("cup_ned", "ned_a9");
+    EXPECT_EQ(ZonesOf(season, 0), "C33.....2.RR");
+    season.world.cups.back().winnerId = "ned_a12";
+    EXPECT_EQ(ZonesOf(season, 0), "C33.......RR") << "he goes down";
 }
 
 TEST(Standings, AMatchIsWorthSomethingWhileTheLineIsInReach) {

@@ -3,6 +3,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Flow/Deals/ClubTalk.h"
+#include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/EndWeek.h"
@@ -115,6 +116,15 @@ TEST_F(HubTest, NobodyExplainsHisCountrysTeamToWhoHasPlayedForItForYears) {
     }
 }
 
+TEST_F(HubTest, NobodyExplainsHisFirstOfferToWhoHasSignedForYears) {
+    data.career.offers.pending.emplace_back();
+    for (const int contracts : {1, 17}) {
+        data.career.contractsSigned = contracts;
+        pages->Show();
+        EXPECT_EQ(root.Find("hub-tip") != nullptr, contracts == 1);
+    }
+}
+
 TEST_F(HubTest, WhoeverLosesATenthOfHisChancesIsWarned) {
     for (int percent = 0; percent <= 100; percent += 5) {
         SCOPED_TRACE(percent);
@@ -131,6 +141,10 @@ TEST_F(HubTest, WhoeverLosesATenthOfHisChancesIsWarned) {
         EXPECT_EQ(root.WholeText().find("в порядке"), std::string::npos);
         screen.Click("confirm");
     }
+    data.player.energy = 0;
+    data.player.injuryWeeksLeft = 3;  // he has no chances to lose
+    pages->Show();
+    EXPECT_EQ(root.Find("hub-tired"), nullptr);
 }
 
 TEST_F(HubTest, WhoFollowsHimIsNamedOnTheWeeksSlip) {
@@ -179,6 +193,29 @@ TEST_F(HubTest, TheLastMatchOfAWeekIsToldInFigures) {
     for (const char* part : {"2:1", "7,9", "+84 XP", "Midweek: 0:0"})
         EXPECT_NE(told.find(part), std::string::npos) << part;
     EXPECT_EQ(told.find("Last match"), std::string::npos);
+
+    data.world.heroPress.lastMatch = {};  // he has left that club
+    career.CloseAll();
+    career.Open<WeekSummary>();
+    EXPECT_EQ(root.WholeText().find("Последний матч"), std::string::npos) << "its line says so";
+}
+
+TEST_F(HubTest, AfterACupsMatchNobodySpeaksOfTheLeaguesRound) {
+    LeagueState& division = *data.world.FindByLeagueId(data.career.leagueId);
+    division.round = 1;
+    data.career.lastMatchDay = GameCalendar::TodayOf(&data.career);
+    data.career.pendingInterviewId = Shipped().interviews.front().id;
+    const auto played = std::find_if(
+        division.fixtures.begin(), division.fixtures.end(),
+        [&](const Fixture& one) { return one.round == 0 && one.Involves(data.career.clubId); });
+    for (const bool league : {true, false}) {
+        data.world.heroPress.lastMatch = {
+            .day = data.career.lastMatchDay,
+            .opponentId = league ? played->Of(data.career.clubId).opponentId : "abroad"};
+        career.CloseAll();
+        career.Open<InterviewPage>();
+        EXPECT_EQ(root.WholeText().find("1-Й ТУР") != std::string::npos, league);
+    }
 }
 
 TEST_F(HubTest, WhoeverIsHiredHasHisWageBehindTheChoice) {
@@ -281,6 +318,17 @@ TEST_F(HubTest, WhoeverIsBannedIsNotInvitedToPlay) {
     EXPECT_TRUE(says("play", "Играть товарищеский матч"));
 }
 
+TEST_F(HubTest, AClubPlaysWithoutHimOnlyWhileHeIsHurt) {
+    for (Fixture& fixture : GameFlow::PlayerDivision(*career.career)->fixtures)
+        fixture.played |= fixture.round == 0;  // the next one comes in another week
+    for (const int weeks : {1, 9}) {
+        data.player.injuryWeeksLeft = weeks;
+        pages->Show();
+        const bool misses = root.WholeText().find("Клуб играет без тебя") != std::string::npos;
+        EXPECT_EQ(misses, weeks > 1) << weeks;
+    }
+}
+
 TEST_F(HubTest, NoPlayoffIsPutOffForWhoeverIsHurt) {
     data.player.injuryWeeksLeft = 3;
     data.career.playoff.active = true;
@@ -341,13 +389,26 @@ TEST_F(HubTest, TheWeeksChoicePromisesTheExperienceThatHeCanSpend) {
     EXPECT_TRUE(shows("+20 XP")) << "the trainer's part goes into his finishing";
 }
 
+TEST_F(HubTest, NobodyHasAStarForTheFormBeforeHisInjury) {
+    data.player.recentRatings = {8, 8};
+    const auto star = [this] {
+        pages->Show();
+        return root.WholeText().find("★ Форма") != std::string::npos;
+    };
+    EXPECT_TRUE(star());
+    data.player.injuryWeeksLeft = 9;
+    EXPECT_FALSE(star());
+    data.player.injuryWeeksLeft = 0;
+    data.player.formShortage = 0.5f;
+    EXPECT_FALSE(star());
+}
+
 TEST_F(HubTest, WhoDoesNotStartReadsTheGapOfTheCoachsDecision) {
     data.career.rival = {.name = "Some Rival", .ovr = 60};
     pages->Show();
     const float gap = DuelGap::Of(*career.career).total;
     ASSERT_LT(gap, 0);
-    EXPECT_NE(Page("match").WholeText().find("Твой перевес " + DuelGap::Signed(gap)),
-              std::string::npos);
+    EXPECT_NE(Page("match").WholeText().find("Разница " + DuelGap::Signed(gap)), std::string::npos);
 }
 
 TEST_F(HubTest, OnTheBenchOfANewClubHeMayAskForALoan) {

@@ -167,6 +167,13 @@ TEST_F(NationTest, NoFarewellIsPromisedForASummerWithoutHim) {
     EXPECT_NE(root.WholeText().find("карьера в сборной завершена"), std::string::npos);
 }
 
+TEST_F(NationTest, HisFarewellWaitsForHimWhateverHeIsWorth) {
+    national.calledUp = national.farewellAnnounced = true;
+    career.Open<TrustPage>();
+    EXPECT_TRUE(Shows("твой при любой форме"));
+    EXPECT_FALSE(Shows("место держат матчи"));
+}
+
 TEST_F(NationTest, ABanPutsOffAFarewellUnlessItIsAFriendly) {
     Career& open = *career.career;
     GameFlow::EnsureNationalPlan(open);
@@ -242,6 +249,16 @@ TEST_F(NationTest, WhoHasAPlaceIsToldWhatEveryMatchDoesToIt) {
         national.calledUp = true;
         EXPECT_TRUE(told([&] { GameFlow::TellNationalTrust(open, {}, result); })) << rating;
     }
+}
+
+TEST_F(NationTest, WhoeverIsTrustedButTiredIsNotAskedForTrust) {
+    national.calledUp = national.trustSeeded = true;
+    national.trust = 100;
+    data.player.energy = 0.3f;
+    career.Open<TablePage>(NationalView::Matches);
+    ASSERT_NE(root.Find("national-place"), nullptr);
+    EXPECT_FALSE(Shows("нужно доверие"));
+    EXPECT_TRUE(Shows("Энергия 30"));
 }
 
 TEST_F(NationTest, WhoTakesHisPlaceHasBeenThereBefore) {

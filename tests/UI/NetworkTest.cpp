@@ -173,6 +173,10 @@ TEST_F(NetworkTest, APlaceIsToldOnceAndANickHasItsSign) {
 
 TEST_F(NetworkTest, HeReadsHisPostBeforeHeSendsIt) {
     Open("network");
+    ASSERT_TRUE(Tap("Профиль"));
+    EXPECT_EQ(Shown().WholeText().find("Повод для поста появится"), std::string::npos)
+        << "it is there";
+    ASSERT_TRUE(Tap("Лента"));
     EXPECT_EQ(Shown().Find("videduvor-publish"), nullptr);
     ASSERT_TRUE(Click("videduvor-compose-open"));
     EXPECT_FALSE(Click("videduvor-publish")) << "no tone is chosen";

@@ -47,6 +47,8 @@ TEST_F(PeopleTest, OfEachTradeOneIsHiredAndReplacedForWhatTheTicketSays) {
             const int64_t money = data.player.money;
             career.Open<ComparePage>(role, person.id);
             EXPECT_TRUE(Move().WholeText().starts_with(replaces ? "Заменить" : "Нанять"));
+            EXPECT_EQ(root.WholeText().find("заменит прежнего") != std::string::npos,
+                      replaces && role == PeopleRole::Coach);
             ASSERT_TRUE(screen.Click("people-hire"));
             EXPECT_EQ(career.Top(), nullptr);
             EXPECT_EQ(GameFlow::HiredPerson(*career.career, role)->id, person.id);
@@ -160,6 +162,17 @@ TEST_F(PeopleTest, WhomHeCanHireStandsFirst) {
     data.player.money = 150;
     ASSERT_TRUE(Tap("Сначала доступные"));
     EXPECT_EQ(order().substr(0, 1), "2");
+}
+
+TEST_F(PeopleTest, TheAgentOfAManWhoLeavesInSummerLooksForNoClub) {
+    Hire(PeopleRole::Agent);
+    career.Open<PersonPage>(PeopleRole::Agent);
+    for (const bool leaves : {false, true}) {
+        state.hasPreContract = leaves;
+        career.RefillAll();
+        for (const char* words : {"Ищет подходящие клубы", "Скажи ему, каким клубом заняться"})
+            EXPECT_EQ(root.WholeText().find(words) == std::string::npos, leaves) << words;
+    }
 }
 
 TEST_F(PeopleTest, TheAgentGoesWhereHeIsSent) {

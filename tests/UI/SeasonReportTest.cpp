@@ -280,7 +280,9 @@ TEST_F(SeasonsEnd, WhoHasNoNextSeasonIsPromisedNone) {
         one.comes();
         GameFlow::CloseSeason(*career.career);
         EXPECT_EQ(GameFlow::CareerEnds(*career.career), one.ends);
-        const std::string told = ReportTwice() + Report(state.history.back().season);
+        const std::string past = Report(state.history.back().season);
+        EXPECT_EQ(past.find("впереди межсезонье"), past.npos) << "it is read years later, too";
+        const std::string told = ReportTwice() + past;
         for (auto& [text, times] : promises) {
             const bool said = told.find(text) != told.npos;
             EXPECT_FALSE(one.ends && said) << text;

@@ -142,7 +142,9 @@ TEST_F(CupsTest, OneTieLeadsToHisNextOpponent) {
     Round(cup->ties, 2, 4, false);
     career.Open<TablePage>(TablePage::View::Cups);
     ASSERT_EQ(root.FindAllClass("tie__note--next").size(), 1u);
-    EXPECT_NE(root.FindAllClass("tie")[1]->FindClass("tie__note--next"), nullptr);
+    Element* next = root.FindAllClass("tie")[1]->FindClass("tie__note--next");
+    ASSERT_NE(next, nullptr);
+    EXPECT_EQ(next->Text(), "пройдёте дальше — сыграете с победителем");  // first comes his own
     EXPECT_EQ(root.FindAllClass("bracket__pair").size(), 2u);
 
     cup->lateEntrants = {others.back()};  // all are drawn again when they come

@@ -168,7 +168,7 @@ TEST(ClubFinance, TheHerosSaleSavesHisClub) {
                      [&](const ClubFinance& one) { return one.clubId == club; });
     ASSERT_NE(change, league.world.financeChanges.end());
     EXPECT_EQ(ClubFinanceService::ChangeLine(*change, league.Ctx(), "Герой"),
-              "Продажа Герой выручила «Club por_a2»: финансы клуба поправились.");
+              "Герой продан, и это выручило «Club por_a2»: финансы клуба поправились.");
 }
 
 TEST(ClubFinance, NewOwnersInviteTheHeroOnce) {

@@ -112,6 +112,6 @@ TEST(WorldRival, GivesWayToABetterOneAndToAge) {
     striker.id = 100'000;
     striker.name = "New Man";
     EXPECT_EQ(WorldRivalService::AfterSummer(club.Hero()),
-              name + " завершил карьеру. На твою позицию взяли New Man.");
+              name + " завершил карьеру. На твою позицию пришёл New Man.");
     EXPECT_EQ(club.career.rival.playerId, striker.id);
 }

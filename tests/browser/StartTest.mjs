@@ -39,6 +39,23 @@ await flow({
     }
   },
 
+  'of two languages the one that he taps last stays': async ({ browser, address }) => {
+    const context = await browser.newContext({ locale: 'en-GB', hasTouch: true, serviceWorkers: 'block' });
+    const page = await context.newPage();
+    let comes;  // the first one takes its time
+    await page.route('**/translations/tr/**', (route) => { comes = () => route.continue(); });
+    await open(page, address);
+    await tap(page.locator('[data-name="menu-settings"]'));
+    await tap(page.locator('.page--settings .foldout__header').first());
+    for (const language of ['tr', 'ru']) await tap(page.locator(`[data-name="language-${language}"]`));
+    const texts = page.waitForResponse('**/translations/tr/**');
+    await comes();
+    await (await texts).finished();
+    await page.waitForTimeout(500);
+    expect(await page.evaluate(() => document.documentElement.lang) === 'ru', 'he reads the one that he had tapped before');
+    await context.close();
+  },
+
   'it speaks as the phone does, until the player chooses': async ({ browser, address }) => {
     const context = await browser.newContext({ locale: 'en-GB', hasTouch: true, serviceWorkers: 'block' });
     const page = await context.newPage();

@@ -18,6 +18,7 @@
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Place.h"
 #include "Hero/AgingService.h"
+#include "Hero/InjuryService.h"
 #include "Honours/AwardBarService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
@@ -67,11 +68,7 @@ int LeagueMatches(const LeagueState& division) {
 
 int LeagueMatchesLeft(const Career& career, const LeagueState& division) {
     const int total = LeagueMatches(division);
-    if (IsOffseason(career)) return total;
-    const ClubStanding* row = FirstOf(division.standings, [&](const ClubStanding& standing) {
-        return standing.clubId == career.state.clubId;
-    });
-    return std::max(1, total - (row ? row->played : 0));
+    return IsOffseason(career) ? total : std::max(1, total - ClubLeagueMatchesPlayed(career));
 }
 
 bool CanBeVotedFor(const Career& career) {
@@ -117,6 +114,9 @@ DemandContext DemandContextNow(const Career& career) {
         season.safePlace = SafePlace(career, *division);
         season.expectedPlace = ExpectedPlace(career);
         season.leagueMatchesLeft = LeagueMatchesLeft(career, *division);
+        // Not every league plays each week, or in winter; a cup brings most clubs two matches more.
+        constexpr int kInCups = 2;
+        season.seasonMatches = std::min(season.seasonMatches, season.leagueMatchesLeft + kInCups);
     }
     season.relegationRisk = season.safePlace > 0 && season.safePlace - 3 < season.expectedPlace;
     if (const CupState* cup = NationalCupOfPlayer(career)) {
@@ -221,9 +221,10 @@ DemandService::ClubAhead AheadOfClub(const Career& career) {
     return ahead;
 }
 
-// Less than a third of what his club has played in the league.
-static bool HardlyPlayed(const Career& career) {
+// Less than a third of what his club has played in the league, and not because he was hurt.
+static bool WasLeftOut(const Career& career) {
     constexpr int kMatch = 90;
+    if (InjuryService::IsInjured(career.hero) || career.hero.formShortage > 0) return false;
     const LeagueState* division = PlayerDivision(career);
     return division && career.hero.LeagueTotals().minutes * 3 < division->round * kMatch;
 }
@@ -235,10 +236,10 @@ ReportLines ReviewDemands(Career& career) {
     ReportLines news;
     if (DemandService::WinterCut(state, std::min(1.0f, gone), career.content.balance))
         Tell(news, LineKind::Week, L::T("Клуб недоволен тем, как идёт твой сезон."));
-    for (const DemandTask& task : DemandService::WaiveUnreachable(state))
+    for (const DemandTask& task : DemandService::WaiveUnreachable(state, LeagueRoundsLeft(career)))
         Tell(news, LineKind::Week,
-             L::F(HardlyPlayed(career) ? "Клуб снял задачу «{0}»: играть тебе не давали."
-                                       : "Клуб снял задачу «{0}»: до неё уже не дотянуться.",
+             L::F(WasLeftOut(career) ? "Клуб снял задачу «{0}»: играть тебе не давали."
+                                     : "Клуб снял задачу «{0}»: до неё уже не дотянуться.",
                   DemandCatalogue::ShortTitle(task.kind)));
     return news;
 }

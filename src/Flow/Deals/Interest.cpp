@@ -46,7 +46,8 @@ static std::string OfferLine(const Career& career, const std::string& clubId, bo
     if (keptWord)
         return L::F("Клуб «{0}» сдержал слово: окно открылось, предложение на столе.", club);
     const auto& agent = career.state.agent;
-    return agent ? L::F("Клуб «{0}» готов тебя подписать — {1} довёл до стола.", club, agent->name)
+    return agent ? L::F("Клуб «{0}» готов тебя подписать — {1} довёл дело до предложения.", club,
+                        agent->name)
                  : L::F("Клуб «{0}» готов тебя подписать.", club);
 }
 

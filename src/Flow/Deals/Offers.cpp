@@ -15,6 +15,7 @@
 #include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/Week/Dates.h"
+#include "Flow/Week/Events.h"
 #include "Hero/OriginService.h"
 #include "Hero/TrustService.h"
 #include "Hero/VoiceService.h"
@@ -83,6 +84,7 @@ void AcceptOffer(Career& career, int index) {
     const std::vector<std::string> told = offer.isPreContract
                                               ? std::vector{AgreePreContract(career, offer)}
                                               : SignContract(career, offer);
+    IntroWeek(career);  // before his first match there
     CheckChallenge(career, false);
     ShowAnswer(career, told, !offer.isRenewal);
 }

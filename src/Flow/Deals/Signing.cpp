@@ -47,6 +47,7 @@
 #include "Hero/TrustService.h"
 #include "Hero/VoiceService.h"
 #include "Honours/HeirService.h"
+#include "Life/EffectLine.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Text.h"
@@ -92,11 +93,17 @@ static void MoveAway(const Career& career, const std::string& clubId, RelationsS
                                  OriginService::AbroadMovePenalty(PlayerOrigin(career)));
 }
 std::string DistanceOfMove(const Career& career, const std::string& clubId) {
-    if (!TakesHimAway(career, clubId)) return {};
-    RelationsState moved = career.hero.relations;
-    MoveAway(career, clubId, moved);
-    const std::string change = RelationsService::ChangeText(career.hero.relations, moved);
-    return change.empty() ? "" : L::F("Переезд: {0}.", change);
+    const PlayerState& hero = career.hero;
+    EffectLine change;
+    if (TakesHimAway(career, clubId)) {
+        RelationsState moved = hero.relations;
+        MoveAway(career, clubId, moved);
+        change.Add(RelationsService::ChangeText(hero.relations, moved));
+    }
+    const std::string& left = career.state.clubId;
+    const float home = OriginService::LeaveHomeMorale(PlayerOrigin(career), hero, left);
+    if (clubId != left) change.AddShare("Настрой {0}", -std::min(hero.morale, home));
+    return change.Text().empty() ? "" : L::F("Переезд: {0}.", change.Text());
 }
 
 // ---- Signing ----
@@ -275,7 +282,7 @@ void TellOfFee(Career& career, Signature& signature) {
         TransferFeeService::MaxFee(world.Strength(signature.fromClubId), career.content.balance);
     if (ClubFinanceService::NoteHeroSale(career.data.world, signature.fromClubId,
                                          {fee, mostOfSeller, state.season, IsOffseason(career)}))
-        signature.Tell(L::F("Продажа {0} закрыла дыру в бюджете «{1}».", hero.lastName,
+        signature.Tell(L::F("{0} продан, и дыра в бюджете «{1}» закрыта.", hero.lastName,
                             world.ClubName(signature.fromClubId)));
     signature.Tell(WorldRecordService::Fee(
         career.data.world,
@@ -353,7 +360,7 @@ void HearDemands(Career& career, Signature& signature) {
 }
 
 void TellFans(Career& career, Signature& signature) {
-    PostAboutSigning(career, signature.moves, signature.offer.isLoan);
+    PostAboutSigning(career, signature.moves, signature.offer);
 }
 
 constexpr void (*kSteps[])(Career&, Signature&) = {

@@ -87,7 +87,7 @@ bool IsAbroad(const Career& career);  // he plays outside his own country
 bool IsAbroadMove(const Career& career, const std::string& clubId);  // it leaves his club's country
 // What those who would have to move with him say of it.
 std::optional<Voice> FamilyOnMove(const Career& career, const std::string& clubId);
-// How far a move abroad takes him from those close to him; nothing to speak of within a country.
+// What a move costs him: those close to him are far away, or he leaves the club of his childhood.
 std::string DistanceOfMove(const Career& career, const std::string& clubId);
 
 }  // namespace GameFlow

@@ -25,6 +25,7 @@
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Rival.h"
 #include "Hero/AgingService.h"
+#include "Hero/EventService.h"
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Season/CalendarService.h"
@@ -105,10 +106,22 @@ ReportLines SettleFees(Career& career, std::vector<ContractOffer>& offers) {
 
 // ---- The rival for his place ----
 
+// In his holidays nobody is at the club: he sees it in the camp.
+static void RaiseAtClub(Career& career, const char* eventId) {
+    CareerState& state = career.state;
+    const Date camp = GameCalendar::OffseasonSaturday(state.season, GameCalendar::PreseasonWeeks);
+    if (IsVacation(career))
+        state.eventFollowUps.push_back(
+            {eventId, GameCalendar::ToDay(camp), state.wagePerWeek, state.coach.name});
+    else
+        RaiseDirectedEvent(career, eventId);
+}
+
 // What he has missed brings somebody better for his place.
 static std::string BringRival(Career& career, int window) {
     CareerState& state = career.state;
     const RivalState old = state.rival;
+    EventService::ForgetRival(career.content.events, state);
     MeetStranger(career);
     if (WorldRivalService::Upgrade(RivalHero(career), old.playerId)) BindWorldRival(career);
     const int missing = old.ovr + career.content.balance.demandRivalJump - state.rival.ovr;
@@ -117,11 +130,12 @@ static std::string BringRival(Career& career, int window) {
         state.rival.ovrAdjust += missing;
     }
     DemandService::RivalTaken(state);
-    RaiseDirectedEvent(career, "rival_new");
-    return L::F(window == SummerWindow
-                    ? "После такого года клуб усилил твою позицию: вместо {0} взяли {1} — OVR {2}."
-                    : "Клуб не стал ждать мая: вместо {0} на твою позицию взяли {1} — OVR {2}.",
-                old.name, state.rival.name, state.rival.ovr);
+    RaiseAtClub(career, "rival_new");
+    return L::F(
+        window == SummerWindow
+            ? "После такого года клуб усилил твою позицию: теперь там не {0}, а {1} — OVR {2}."
+            : "Клуб не стал ждать мая: на твоей позиции теперь не {0}, а {1} — OVR {2}.",
+        old.name, state.rival.name, state.rival.ovr);
 }
 
 // Who sits too long goes, and leaves the hero his place for a while.
@@ -131,15 +145,16 @@ static std::string RivalLeaves(Career& career) {
     if (!RivalService::WantsToLeave(state.rival, config)) return {};
     const WorldRivalService::Move move = WorldRivalService::Depart(RivalHero(career));
     const std::string name = std::exchange(state.rival, {}).name;
+    EventService::ForgetRival(career.content.events, state);
     RivalService::HoldPositionVacant(state.rival, config.rivalVacantWeeks);
-    RaiseDirectedEvent(career, "rival_left");
+    RaiseAtClub(career, "rival_left");
     if (!move)
         return L::F(
             "{0} ушёл — он больше не хотел сидеть. Место в старте твоё, пока клуб ищет замену.",
             name);
     state.rival.incomingId = move.incoming->id;
     return L::F(
-        "{0} ушёл в клуб «{1}» — он больше не хотел сидеть. Взамен подписали {2}; пока тот "
+        "{0} ушёл в клуб «{1}» — он больше не хотел сидеть. Взамен пришёл {2}; пока тот "
         "осваивается, место в старте твоё.",
         name, career.World().ClubName(move.otherClubId), move.incoming->name);
 }

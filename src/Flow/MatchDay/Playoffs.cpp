@@ -190,10 +190,12 @@ static std::string WhatAWinMeans(const Career& career) {
                                    : "Победитель идёт в финал стыков.");
     const Boundary boundary = CurrentBoundary(career);
     const auto format = PlayoffService::FormatAt(*boundary.country, boundary.number, boundary.real);
-    if (!playoff.seeded || format != PlayoffFormat::CrossDivision)
-        return L::T("Победа — повышение.");
-    return L::T(boundary.number > 0 ? "Победа — место в дивизионе сохранено."
-                                    : "Победа — место в высшем дивизионе сохранено.");
+    const char* const meaning =
+        !playoff.seeded || format != PlayoffFormat::CrossDivision ? "Победа — повышение."
+        : boundary.number > 0 ? "Победа — место в дивизионе сохранено."
+                              : "Победа — место в высшем дивизионе сохранено.";
+    return Text::Sentences(
+        {playoff.twoLegs ? L::T("Решает сумма двух матчей.") : "", L::T(meaning)});
 }
 
 std::string PlayoffLine(const Career& career) {
@@ -227,6 +229,7 @@ GreatDay PlayoffDay(const Career& career) {
                  {}};
     Text::AddPart(day.name, PlayoffLeg(playoff), ", ");
     if (!playoff.twoLegs || playoff.leg > 0) day.meaning = WhatAWinMeans(career);
+    day.last = playoff.decider;
     return day;
 }
 

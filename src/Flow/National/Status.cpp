@@ -172,7 +172,7 @@ static void CallUp(Career& career) {
 }
 
 static std::string NationalCaptainLostLine(const ScorerState* rival) {
-    return rival ? L::F("Капитанскую повязку сборной отдали {0}.", rival->name)
+    return rival ? L::F("Капитанскую повязку сборной теперь носит {0}.", rival->name)
                  : std::string(L::T("Капитанскую повязку сборной отдали другому."));
 }
 

@@ -42,8 +42,10 @@ static bool TakesPart(const CupState& finals, const std::string& countryId) {
 
 static std::string HomeNote(const Career& career, const CupState& finals) {
     const CountryDef* home = HomeCountry(career);
-    if (TakesPart(finals, career.state.countryId)) return L::T("Тебя не вызвали.");
-    return NationsService::InScope(*NationsService::FindDef(finals.cupId), home)
+    if (TakesPart(finals, career.state.countryId))  // who has said goodbye stays at home himself
+        return career.data.national.retiredFromNational ? "" : L::T("Тебя не вызвали.");
+    const auto* def = NationsService::FindDef(finals.cupId);
+    return def->hasQualifying && NationsService::InScope(*def, home)
                ? L::F("{0}: отбор не пройден.", WorldContext::CountryName(home))
                : "";
 }
@@ -71,8 +73,8 @@ ReportLines ResolveNationalTournaments(Career& career, int finishedSeason) {
         if (travels) Travel(national, finals);
         Tell(lines, LineKind::Week,
              WorldContext::NationCupTitle(&finals) + ": " +
-                 (travels ? L::F(hurt ? "отбор пройден, но ты ещё лечишься. Старт {0}."
-                                      : "отбор пройден — ты едешь на турнир, старт {0}.",
+                 (travels ? L::F(hurt ? "ты в заявке, но ещё лечишься. Старт {0}."
+                                      : "ты едешь на турнир, старт {0}.",
                                  start)
                           : Text::Sentences({L::F("старт {0}.", start),
                                              retires ? "" : HomeNote(career, finals)})));
@@ -201,7 +203,8 @@ static ReportLines AdvanceNationCup(Career& career, CupState& cup) {
 
 namespace {
 
-// In a group; else his country's latest tie, for a played one has moved to the cup's history.
+// In a group; else his country's latest tie, for a played one has moved to the cup's history. His
+// country comes first, as in a shoot-out's score.
 std::string ScoreWithoutHim(const Career& career, const CupState& cup, const Fixture* inGroup) {
     const std::string& home = career.state.countryId;
     const CupTie* tie = nullptr;
@@ -210,13 +213,13 @@ std::string ScoreWithoutHim(const Career& career, const CupState& cup, const Fix
             if (one.Involves(home)) tie = &one;
     const std::string& homeId = tie ? tie->homeId : inGroup->homeId;
     const std::string& awayId = tie ? tie->awayId : inGroup->awayId;
-    const Goals goals =
-        tie ? CupService::Aggregate(*tie) : Goals{inGroup->homeGoals, inGroup->awayGoals};
-    const int lead = homeId == home ? goals.home - goals.away : goals.away - goals.home;
+    Goals goals = tie ? CupService::Aggregate(*tie) : Goals{inGroup->homeGoals, inGroup->awayGoals};
+    if (homeId != home) std::swap(goals.home, goals.away);
+    const int lead = goals.home - goals.away;
     const char* verb = lead > 0 ? "победила" : lead == 0 ? "сыграла вничью" : "проиграла";
     const WorldContext ctx = career.World();
-    return L::F("Без тебя сборная {0}: {1} — {2} {3}:{4}{5}.", L::T(verb), ctx.ClubName(homeId),
-                ctx.ClubName(awayId), goals.home, goals.away,
+    return L::F("Без тебя сборная {0}: {1} — {2} {3}:{4}{5}.", L::T(verb), ctx.ClubName(home),
+                ctx.ClubName(homeId == home ? awayId : homeId), goals.home, goals.away,
                 CupService::LegSummary(tie, home, cup.finished));
 }
 

@@ -1,5 +1,7 @@
 #include "Flow/News/NextMatch.h"
 
+#include <algorithm>
+
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
@@ -95,7 +97,9 @@ NextMatch InternationalPause(const Career& career) {
     const std::string_view note = career.data.national.calledUp ? "Ты в списке сборной."
                                   : InjuryService::IsInjured(career.hero)
                                       ? ""  // what he does this week is told below
-                                      : "Ты не в списке сборной — неделя уходит на тренировки.";
+                                  : career.state.weekFocus == WeekFocus::Training
+                                      ? "Ты не в списке сборной — неделя уходит на тренировки."
+                                      : "Ты не в списке сборной — неделя свободна.";
     return Idle(L::T("Пауза на матчи сборных — клубы не играют"), L::T(note));
 }
 
@@ -121,7 +125,8 @@ NextMatch CupCard(Career& career, CupState& cup) {
     card.cupKind = CupService::KindOf(cup);
     card.isFinal = CupService::IsFinal(&cup);
     card.neutral = card.isFinal || SuperCupService::IsSuperCup(&cup);
-    card.aside = L::T("раньше тура");
+    const LeagueState* division = PlayerDivision(career);
+    if (division && !LeagueService::SeasonOver(*division)) card.aside = L::T("раньше тура");
     const CupService::Match match = CupService::MatchOf(cup, own);
     card.when = Headline(
         {CupService::StageName(&cup), CupService::LegLabel(match.tie), DateOfStop(career)});
@@ -246,6 +251,13 @@ bool IsBanned(const PlayerState& hero, const NextMatch& next) {
     const MatchCompetition competition =
         next.cupKind ? CompetitionOf(*next.cupKind) : MatchCompetition::League;
     return CareerProgression::SuspensionFor(hero, competition) > 0;
+}
+
+bool IsHurtFor(const Career& career, const NextMatch& next) {
+    // Injuries are counted in weeks, which end on Sundays.
+    const int sunday = GameCalendar::TodayOf(&career.state) + 1;
+    const int match = GameCalendar::CalendarDayOf(career.state) + next.daysAhead;
+    return career.hero.injuryWeeksLeft > std::max(0, match - sunday + 6) / 7;
 }
 
 // ---- The midweek ----

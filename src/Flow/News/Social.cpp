@@ -11,6 +11,7 @@
 #include "Honours/MonthlyAwardService.h"
 #include "Life/IncomeService.h"
 #include "Match/MatchResult.h"
+#include "Platform/Lists.h"
 #include "Platform/Log.h"
 #include "Press/HeroPast.h"
 #include "Press/HeroPostService.h"
@@ -57,6 +58,10 @@ static void FollowRaces(Career& career) {
                                  career.state.monthlyAwards, month,
                                  {world, career.content.balance, career.content.positions}));
     }
+    int& voted = career.hero.social.pollMonth;
+    const auto ofLast = [&](const MonthlyPerformance& one) { return one.month == voted; };
+    if (voted > 0 && voted != month && !FirstOf(career.state.monthlyAwards.performances, ofLast))
+        voted = month;  // in a winter break nobody was the best
     SocialPolls::NewMonth(career.data, month, HeroPostService::RecentForm(career.hero));
 }
 
@@ -210,15 +215,17 @@ void HearOfClubMatch(Career& career, const MatchInPlay& match, const MatchResult
     HeroPostService::FromClubMatch(career.data, result, derby, match.opponentId);
 }
 
-void PostAboutSigning(Career& career, bool moves, bool loan) {
+void PostAboutSigning(Career& career, bool moves, const ContractOffer& offer) {
     using enum HeroPostKind;
     const std::string& club = career.state.clubId;
     if (!moves) {
-        if (!loan) HeroPostService::Offer(career.data, {.kind = Renewal, .refId = club});
+        if (!offer.isLoan) HeroPostService::Offer(career.data, {.kind = Renewal, .refId = club});
         return;
     }
     SocialService::OnMove(NewsroomOf(career), club);
-    HeroPostService::Offer(career.data, {.kind = loan ? Loan : Transfer, .refId = club});
+    // Whom a club buys after his loan stays there: everybody knows him.
+    const HeroPostKind kind = offer.isLoan ? Loan : offer.isLoanBuyout ? Renewal : Transfer;
+    HeroPostService::Offer(career.data, {.kind = kind, .refId = club});
     HeroPostService::OnJoinClub(career.data, club);
 }
 

@@ -10,6 +10,7 @@
 #include "Press/SocialProfile.h"
 
 struct Career;
+struct ContractOffer;
 struct MatchInPlay;
 struct MatchResult;
 enum class PlayerReplyTone;
@@ -40,6 +41,6 @@ void Unsubscribe(Career& career, const std::string& account);
 
 // ---- What others do, and he may write about ----
 void HearOfClubMatch(Career& career, const MatchInPlay& match, const MatchResult& result);
-void PostAboutSigning(Career& career, bool moves, bool loan);
+void PostAboutSigning(Career& career, bool moves, const ContractOffer& offer);
 
 }  // namespace GameFlow

@@ -216,7 +216,7 @@ void CloseLateChapter(Career& career, Closing& season) {
                                              career.state.history.back(), season.captain));
 }
 
-void Age(Career& career, Closing&) {
+void Age(Career& career, Closing& season) {
     PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
     const int before = HeroOvr(career);
@@ -234,12 +234,16 @@ void Age(Career& career, Closing&) {
         TellSeason(
             career, ReportBlock::Next,
             L::T("Навыков больше, чем мест: лишние перед матчем снимутся. Выбери свой набор."));
-    if (AgingService::CanRetire(hero, config))
+    if (hero.ageYears == config.retirementAge)  // later it is nothing new
         TellSeason(career, ReportBlock::Next,
                    L::T("Завершить карьеру теперь можно в «Профиле»: «Карьера», «Конец пути». "
                         "Решать тебе."));
     TellSeason(career, ReportBlock::Next, LastSeasonNote(career));
-    if (LateChapterService::Eligible(hero, config) && !LateChapterService::Active(career.state))
+    const auto& chapters = career.state.lateChapters;
+    const bool hasJustEndedOne =
+        !chapters.empty() && chapters.back().closedSeason == season.record.season;
+    if (LateChapterService::Eligible(hero, config) && !LateChapterService::Active(career.state) &&
+        !hasJustEndedOne)
         TellSeason(career, ReportBlock::Next,
                    L::T("Можно начать последнюю главу — цель на закат выбирается в «Профиле»."));
 }

@@ -94,8 +94,10 @@ std::vector<LateGoal> LateGoalsAvailable(const Career& career) {
     const BalanceConfig& config = career.content.balance;
     if (!LateChapterService::Eligible(career.hero, config)) return {};
     const bool isLast = AgingService::InLastSeason(career.hero, config);
-    auto goals = LateChapterService::Available(career.hero, career.state, career.data.national,
-                                               !isLast && TournamentAhead(career));
+    const NationalState& national = career.data.national;
+    const bool playsThere = !national.tournamentId.empty();  // it would count as the next one
+    auto goals = LateChapterService::Available(career.hero, career.state, national,
+                                               !isLast && !playsThere && TournamentAhead(career));
     // He has until the end of next season, and his club calls him when his contract is over.
     if (isLast || career.state.contractSeasonsLeft > 2) std::erase(goals, LateGoal::HomeComeback);
     if (!ArmbandAhead(career)) std::erase(goals, LateGoal::Captain);

@@ -76,7 +76,7 @@ void ListAwards(Career& career, const Closing& season) {
     won(record.leaguePlayerOfSeason, L::T("Игрок сезона чемпионата."));
     won(record.youngPlayer, L::T("Лучший молодой игрок."));
     won(record.defenderOfSeason,
-        L::F("Лучший защитник дивизиона: в обороне выиграно {0} за чемпионат.",
+        L::F("Лучший защитник дивизиона: за чемпионат выиграл мяч в обороне {0}.",
              Plural::Times(season.league.tackles)));
     won(record.europeanShoe, L::T("Золотая бутса Европы."));
     if (record.teamOfSeason) block.Pair(L::T("Сборная сезона"), career.hero.FullName(), true);

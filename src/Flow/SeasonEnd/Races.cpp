@@ -99,7 +99,7 @@ private:
             Won(record.assistCrown, config.reputationAssistCrownBonus,
                 L::F("Лучший ассистент дивизиона — ты: {0}.", Plural::Assists(totals.assists)));
         else
-            Told(L::F("Больше всех передач у {0} — {1} (у тебя {2}).", helper.name, helper.assists,
+            Told(L::F("Лучший ассистент: {0} — {1} (у тебя {2}).", helper.name, helper.assists,
                       totals.assists),
                  helper.id);
     }
@@ -185,7 +185,8 @@ private:
                 L::F("{0}: игрок сезона — ты.", divisionName));
         if (worldRace.empty()) return;
         const Line& best = worldRace[0];
-        Told(L::F("Золотой мяч в этом году у {0} («{1}»).", best.name, ctx.ClubName(best.clubId)),
+        Told(L::F("Золотой мяч в этом году получает {0} («{1}»).", best.name,
+                  ctx.ClubName(best.clubId)),
              best.playerId);
     }
 

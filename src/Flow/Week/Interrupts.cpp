@@ -27,6 +27,7 @@ bool InterruptCooldownPassed(const Career& career) {
 
 void RollInterview(Career& career, const MatchInPlay& match, const MatchResult& result) {
     const BalanceConfig& config = career.content.balance;
+    if (result.injuryWeeks > 0) return;  // the doctors have him
     if (HasPendingInterrupt(career) || !InterruptCooldownPassed(career) ||
         career.random.NextDouble() > config.interviewChancePerMatch)
         return;

@@ -49,7 +49,7 @@ static void GiveSomethingUp(Career& career) {
             return tell(L::F("На зарплаты не хватило: {0}", trainer));
     const LifestyleService::Sale sale = LifestyleService::SellForUpkeep(LifeOf(career));
     if (sale.item && sale.dismissed)
-        return tell(L::F("На зарплаты не хватило: «{0}» ушёл — платить нечем.",
+        return tell(L::F("На зарплаты не хватило: «{0}» уходит — платить нечем.",
                          L::T(sale.item->displayName)));
     if (sale.item) {
         const std::string text = L::F("На содержание не хватило: «{0}» пришлось продать за {1}.",

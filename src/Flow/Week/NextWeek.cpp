@@ -65,11 +65,15 @@ static void JudgeMidSeason(Career& career) {
         career.Tell(LineKind::Week, L::F("Рынок тренеров обновился: себя предлагают {0}.", offers));
 }
 
-// His summer was left to him for it, and he has signed elsewhere.
-static void EndWayHome(Career& career) {
+// The summer was left to him for it: he has signed elsewhere, or the tournament is over.
+static void EndGoalOfSummer(Career& career) {
     CareerState& state = career.state;
-    if (state.lateGoal == LateGoal::HomeComeback && state.season > state.lateGoalDeadline &&
-        state.clubId != career.hero.homeClubId)
+    const bool tournamentOver =
+        state.lateGoal == LateGoal::LastTournament && state.season > state.lateGoalSeason;
+    if (tournamentOver) state.lateGoalDeadline = state.history.back().season;
+    if (tournamentOver ||
+        (state.lateGoal == LateGoal::HomeComeback && state.season > state.lateGoalDeadline &&
+         state.clubId != career.hero.homeClubId))
         career.Tell(LineKind::Week,
                     LateChapterService::SeasonEnd(career.hero, state, career.data.national,
                                                   state.history.back(), false));
@@ -80,7 +84,7 @@ static void BeginSeason(Career& career) {
     state.week = state.matchWeek = 1;
     state.interestDeclined.clear();
     EndChallengeOfSummers(career);
-    EndWayHome(career);
+    EndGoalOfSummer(career);
     career.Tell(LineKind::Week, L::F("Межсезонье закончилось: начинается сезон {0}.",
                                      SeasonService::SeasonLabel(state.season)));
     if (CaptainService::Eligible(state, career.hero, career.content.balance)) {

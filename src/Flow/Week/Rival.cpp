@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Names.h"
 #include "Flow/Week/Events.h"
@@ -28,6 +29,8 @@ void BindWorldRival(Career& career) {
 void MeetRival(Career& career, int offset) {
     MeetStranger(career, offset);
     BindWorldRival(career);
+    // He has been there before the hero.
+    career.state.rival.weeksAtClub = career.content.balance.rivalNewcomerWeeks + 1;
 }
 
 void MeetStranger(Career& career, int offset) {
@@ -40,9 +43,10 @@ void MeetStranger(Career& career, int offset) {
 
 static std::string MeetNewRival(Career& career, bool isKnown) {
     const RivalState& rival = career.state.rival;
-    MeetRival(career, RivalService::ReplacementOffset(career.state, career.content.balance));
+    MeetStranger(career, RivalService::ReplacementOffset(career.state, career.content.balance));
+    BindWorldRival(career);
     return isKnown ? L::F("{0} освоился и теперь борется за твоё место.", rival.name)
-                   : L::F("На твою позицию взяли {0} — OVR {1}.", rival.name, rival.ovr);
+                   : L::F("На твою позицию пришёл {0} — OVR {1}.", rival.name, rival.ovr);
 }
 
 static std::string Recovered(const std::string& name) {

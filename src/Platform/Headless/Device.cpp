@@ -20,7 +20,7 @@ bool Device::ForgetsInAWeek() {
 }
 void Device::StayAwake(bool) {}
 bool Device::WantsStillness() {
-    return false;
+    return HeadlessDevice::still;
 }
 bool Device::HasExit() {
     return false;

@@ -1,10 +1,10 @@
-// What the game has sent out, for tests.
+// What the game has sent out, and what its device asks for, for tests.
 #pragma once
 
 #include <string>
 #include <vector>
 
 struct HeadlessDevice {
-    static inline bool online = false;
+    static inline bool online = false, still = false;
     static inline std::vector<std::string> posted;  // what was sent, as JSON
 };

@@ -128,6 +128,44 @@ TEST_F(BrandsTest, AThirdBrandOfTheWorldCostsHimOneOfTheOthers) {
     EXPECT_FALSE(SponsorService::ContractIn(data.player, Shipped().sponsors, drink.category));
 }
 
+TEST_F(BrandsTest, ARenewalPromisesMoreMoneyOnlyIfItPaysMore) {
+    const SponsorDef& brand = Brand(1, SponsorCategory::Kit);
+    data.player.attributes.fill(50);  // its level
+    Offer(brand);
+    ASSERT_TRUE(Answer("brand-sign"));
+    data.career.pendingSponsorIsRenewal = true;
+    for (const float marketer : {1.0f, 0.8f}) {
+        data.career.marketer.emplace().sponsorFeeMultiplier = marketer;
+        Offer(brand);
+        EXPECT_EQ(root.WholeText().find("Больше денег") != std::string::npos, marketer == 1);
+    }
+}
+
+TEST_F(BrandsTest, ASmallOneThatKeepsBiggerOnesOutIsNamed) {
+    data.player.attributes.fill(75);
+    data.player.reputation = 400;
+    data.career.marketer.emplace();
+    const auto warned = [this] {
+        return root.WholeText().find("бренды крупнее не напишут") != std::string::npos;
+    };
+    Offer(Brand(1, SponsorCategory::Kit));
+    EXPECT_TRUE(warned());
+    ASSERT_TRUE(Answer("brand-sign"));
+    data.career.pendingSponsorIsRenewal = true;
+    Offer(Brand(1, SponsorCategory::Kit));
+    EXPECT_TRUE(warned());
+    career.CloseAll();
+    career.Open<ContractPage>(Contracts::Brands);
+    EXPECT_TRUE(warned());
+    data.player.ageYears = 39;
+    career.RefillAll();
+    EXPECT_FALSE(warned()) << "in his last season hardly any write";
+    data.player.ageYears = 25;
+    data.player.reputation = 60;
+    career.RefillAll();
+    EXPECT_FALSE(warned()) << "none of them would have him";
+}
+
 TEST_F(BrandsTest, ADealIsBrokenForItsPriceOnly) {
     const SponsorDef& brand = Brand(1, SponsorCategory::Kit);
     Offer(brand);

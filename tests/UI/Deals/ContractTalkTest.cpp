@@ -81,6 +81,17 @@ TEST_F(ContractTalkTest, WhatHeSignsIsWhatStoodThere) {
     EXPECT_EQ(state.clauses.size(), clauses);
 }
 
+TEST_F(ContractTalkTest, WhoAsksForLittleIsNotToldThatHeAsksForNothing) {
+    const auto toldNothing = [this] {
+        return root.WholeText().find("Ничего не просишь") != std::string::npos;
+    };
+    Talk(0);
+    ASSERT_TRUE(screen.Click("talk-next"));
+    EXPECT_TRUE(toldNothing());
+    ASSERT_TRUE(screen.Click(Named("more", TalkItem::SigningBonus)));
+    EXPECT_FALSE(toldNothing());
+}
+
 TEST_F(ContractTalkTest, HeLeavesAndGoesOnWhereHeWasWithTheSameClub) {
     Talk(1);
     ASSERT_TRUE(screen.Click("talk-next"));

@@ -41,6 +41,17 @@ TEST_F(SuitorsTest, NobodyFollowsHimOnTheFirstDay) {
     EXPECT_EQ(root.FindClass("card"), nullptr);
 }
 
+TEST_F(SuitorsTest, NoTalksGoOnBeforeHeHasAnsweredAClub) {
+    GoTo(MakeDate(2026, 11, 4));
+    Follow(1, 95);
+    for (const bool answered : {false, true}) {
+        data.career.interest[0].responded = answered;
+        career.Open<ContractPage>(Contracts::Transfers);
+        EXPECT_EQ(Tells("Переговоры продолжаются"), answered);
+        career.Back();
+    }
+}
+
 TEST_F(SuitorsTest, HeReadsThatHisClubLetsHimGo) {
     const auto told = [&](std::string_view words) {
         for (const Contracts::View view : {Contracts::Club, Contracts::Transfers}) {
@@ -212,6 +223,17 @@ TEST_F(SuitorsTest, OnLoanHeIsToldWhatFollowsOnIt) {
         EXPECT_EQ(Tells(kEnds), of.told == kEnds);
         EXPECT_EQ(Tells("перейти можно после неё"), of.told != kEnds);
         EXPECT_EQ(Tells("откликнуться можно после аренды"), of.told != kEnds);
+        career.Back();
+    }
+}
+
+TEST_F(SuitorsTest, WhoLeavesInSummerIsPromisedNoBuyer) {
+    data.career.hasPreContract = true;
+    for (const bool listed : {false, true}) {
+        data.career.transferListed = listed;
+        career.Open<TalkPage>(ClubTalkService::Request::Transfer);
+        EXPECT_TRUE(Tells("уже договорился с новым клубом"));
+        EXPECT_FALSE(Tells("за тобой придут"));
         career.Back();
     }
 }

@@ -131,11 +131,27 @@ TEST_F(LifePagesTest, TheWorstTroubleIsToldFirstAndLeadsToItsRemedy) {
     hero.energy = 0.3f;
     Open(LifeTab::Today);
     EXPECT_TRUE(root.Find("life-situation")->WholeText().starts_with("Нужна передышка"));
+    ASSERT_TRUE(Tap("Провести время"));
+    EXPECT_EQ(root.Find("life-situation")->WholeText().find("вечер"), std::string::npos)
+        << "it is spent";
     hero.injuryWeeksLeft = 3;
     career.RefillAll();
     EXPECT_TRUE(root.Find("life-situation")->WholeText().starts_with("Время восстановиться"));
     ASSERT_TRUE(screen.Click("life-situation"));
     EXPECT_NE(root.Find("service-rehab_pool"), nullptr);
+}
+
+TEST_F(LifePagesTest, NoTreatmentIsPromisedThatHeCannotHave) {
+    Open(LifeTab::Today);
+    const auto promised = [&](int weeks, int64_t money) {
+        hero.injuryWeeksLeft = weeks;
+        hero.money = money;
+        career.RefillAll();
+        return root.Find("life-situation")->WholeText().find("лечение") != std::string::npos;
+    };
+    EXPECT_TRUE(promised(3, 10'000));
+    EXPECT_FALSE(promised(1, 10'000)) << "the last week can't be bought";
+    EXPECT_FALSE(promised(3, 0));
 }
 
 TEST_F(LifePagesTest, AMomentIsAnsweredOnceWithWhatHeCanPay) {

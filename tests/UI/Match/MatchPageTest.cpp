@@ -449,12 +449,15 @@ TEST_F(MatchPageTest, TwoScorersWithOneLastNameStayTwo) {
     kept.result->goalMarks = {{12, true, false, "Иван Петров"},
                               {30, true, false, "Олег Петров"},
                               {51, true, false, "Пётр Кузнецов"},
-                              {67, true, false, "Иван Петров"}};
+                              {67, true, false, "Иван Петров"},
+                              {80, false, false, "Юрий " + data.player.lastName}};
     Open(Setup(3), {.before = kept});
     std::vector<std::string> lines;
     for (const Element* line : root.FindAllClass("match-goals__line"))
         lines.push_back(line->Text());
-    for (const char* line : {"Иван Петров  12′, 67′", "Олег Петров  30′", "Кузнецов  51′"})
+    for (const std::string& line :
+         {std::string("Иван Петров  12′, 67′"), std::string("Олег Петров  30′"),
+          std::string("Кузнецов  51′"), "Юрий " + data.player.lastName + "  80′"})
         EXPECT_TRUE(Contains(lines, line)) << line;
 }
 

@@ -409,6 +409,9 @@ TEST_F(RoadTest, TheHubIsReadFromItsHeadOnceSomethingHasHappened) {
         career.Open<AlbumPage>(AlbumPage::Won);  // as a match or a decision lies over it
         GameFlow::ShowCareer(begun);
     }));
+    const Ref<> filled = list()->Hold();
+    Wait(0.1);
+    EXPECT_TRUE(filled->IsAttached()) << "it was filled a second time";
 }
 
 TEST_F(RoadTest, OfWhatWasDeletedNothingIsTold) {

@@ -2,6 +2,7 @@
 #include "UI/Screens/Shell/SettingsPage.h"
 
 #include "Ads/AdService.h"
+#include "Platform/Headless/HeadlessDevice.h"
 #include "UI/ScreenTest.h"
 
 TEST_F(ScreenTest, TheSettingsHearWhatAnAdvertisingCompanyHasToOffer) {
@@ -20,4 +21,11 @@ TEST_F(ScreenTest, TheSettingsHearWhatAnAdvertisingCompanyHasToOffer) {
     career.CloseAll();
     screen.Wait(0.02);
     change(false);  // nobody listens any more
+}
+
+TEST_F(ScreenTest, NoSwitchTurnsOnWhatTheDeviceHasTurnedOff) {
+    HeadlessDevice::still = true;
+    career.Open<SettingsPage>();
+    EXPECT_FALSE(Tap("Переходы интерфейса: выключены"));
+    HeadlessDevice::still = false;
 }

@@ -68,6 +68,18 @@ TEST_F(SkillsTest, WithoutAFreePlaceOneHasToGoFirst) {
     EXPECT_TRUE(PerkService::IsActive(hero, Skill("shoulder")));
 }
 
+TEST_F(SkillsTest, OnlyASkillThatWaitsIsCalledToAFreePlace) {
+    const auto called = [this] {
+        Open();
+        return root.WholeText().find("Поставь открытые навыки") != std::string::npos;
+    };
+    EXPECT_FALSE(called()) << "he has none";
+    Own({"first_touch"});
+    EXPECT_FALSE(called()) << "it plays already";
+    hero.benchedPerkIds = {"first_touch"};
+    EXPECT_TRUE(called());
+}
+
 TEST_F(SkillsTest, FiltersLeaveWhatTheyPromise) {
     Own({"first_touch", "shot_blocker"});  // the other belongs to defenders
     Open();

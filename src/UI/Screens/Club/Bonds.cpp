@@ -108,6 +108,7 @@ NationalState NationalNow(const Career& career) {
 TrustService::Milestone Call(const Career& career, const NationalState& national) {
     if (national.retiredFromNational)
         return {.text = L::T("карьера в сборной завершена"), .reached = true};
+    if (national.farewellAnnounced) return {};  // he plays it whatever anybody thinks of him
     if (national.calledUp) return {.text = L::T("место держат матчи, а не имя")};
     if (national.trust < GameFlow::NationalTrustRequired(career))
         return {.text = L::T("точной планки тебе никто не назовёт")};

@@ -76,7 +76,8 @@ void TrustPage::AddBond(Element& body, const Bonds& bonds, const Bond& bond) {
     Bar(copy, trust, {.mark = trust}).AddClass("bond__track");
     Label(copy, Type::Strong, bond.level);
     if (!bond.about.empty()) Label(copy, Type::Note, bond.about);
-    Label(copy, Type::Note, bond.next.text, bond.next.reached ? Tone::Good : Tone::Plain);
+    if (!bond.next.text.empty())
+        Label(copy, Type::Note, bond.next.text, bond.next.reached ? Tone::Good : Tone::Plain);
     if (!bond.expects.empty()) copy.NewLabel("t-note bond__says", bond.expects);
     copy.NewLabel("t-note bond__says", bond.effect);
 }

@@ -66,7 +66,8 @@ static std::string NoteOfChallenge(const ChallengeDef& challenge, int step) {
                         L::T(challenge.startText));
         case CreationPage::Club:
             if (!challenge.weakestThirdDivisionClub) break;
-            return L::F("Испытание «{0}»: зовёт один клуб — слабейший в третьем дивизионе.", title);
+            return L::F("Испытание «{0}»: зовёт один клуб — слабейший в третьем по силе дивизионе.",
+                        title);
         default:
             return {};
     }

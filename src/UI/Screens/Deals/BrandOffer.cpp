@@ -14,6 +14,7 @@
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Hero.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/TrustService.h"
 #include "Hero/VoiceService.h"
@@ -195,6 +196,7 @@ void BrandOfferPage::AddRisks(Element& copy, const SponsorDef& brand) {
     const std::string risk = RiskOf(career, brand, SponsorService::ReleaseCandidates(market, brand),
                                     SponsorService::DoorWouldClose(market));
     if (!risk.empty()) Label(copy, Type::Body, risk, Tone::Warn);
+    WarnOfBigger(copy, career, brand);
     if (brand.scandalous) StaffVoice::Add(copy, career, VoiceCue::Scandal);
 }
 
@@ -238,7 +240,9 @@ void BrandOfferPage::AddAnswers(Element& copy, const SponsorDef& brand) {
     Option(options, L::T("Отказаться"), answer([&career] { GameFlow::DeclineSponsor(career); }),
            {.hint = L::T("Без последствий"), .tone = ChoiceTone::Safe, .strength = 1})
         .name = "brand-decline";
-    Label(copy, Type::Note, L::T("Место в категории останется свободным — бренд вернётся позже."));
+    if (GameFlow::LastSeasonNote(career).empty())
+        Label(copy, Type::Note,
+              L::T("Место в категории останется свободным — бренд вернётся позже."));
 }
 
 // ---- An old one that could go on ----
@@ -253,20 +257,21 @@ void BrandOfferPage::AddRenewal(Element& copy, const SponsorDef& brand,
     Career& career = OpenCareer();
     const BrandMarket market = GameFlow::BrandsOf(career);
     const SponsorContract next = SponsorService::Renewed(market, brand, deal);
-    const int best = SponsorService::BestTier(market);
+    const int64_t now = SponsorService::PlayerWeeklyFee(brand, deal, market.origin);
+    const int64_t then = SponsorService::PlayerWeeklyFee(brand, next, market.origin);
+    const bool outgrown = brand.tier < SponsorService::BestTier(market) && then > now;
     AddKind(copy, brand, L::T("Спонсор · продление"),
-            L::T(brand.scandalous    ? "грязные деньги остаются"
-                 : brand.tier < best ? "держат деньгами"
-                 : brand.tier > best ? "условия хуже"
-                                     : "срок истекает"));
+            L::T(brand.scandalous ? "грязные деньги остаются"
+                 : outgrown       ? "держат деньгами"
+                 : then < now     ? "условия хуже"
+                                  : "срок истекает"));
     Label(copy, Type::Body,
-          L::F(brand.tier < best
-                   ? "Срок контракта кончается. «{0}» не хочет отпускать: за это время твоё имя "
-                     "выросло, и они готовы платить больше."
-               : brand.tier > best ? "Срок контракта кончается. «{0}» готов остаться, но на "
-                                     "условиях хуже прежних."
-                                   : "Срок контракта кончается. «{0}» предлагает продолжить: они "
-                                     "тобой довольны, а ты по-прежнему их уровня.",
+          L::F(outgrown ? "Срок контракта кончается. «{0}» не хочет отпускать: за это время твоё "
+                          "имя выросло, и они готовы платить больше."
+               : then < now ? "Срок контракта кончается. «{0}» готов остаться, но на "
+                              "условиях хуже прежних."
+                            : "Срок контракта кончается. «{0}» предлагает продолжить: они "
+                              "тобой довольны, а ты по-прежнему их уровня.",
                brand.brandName));
     if (brand.demand != SponsorDemand::None) {
         const std::string before = TargetText(career, brand, deal);
@@ -279,8 +284,6 @@ void BrandOfferPage::AddRenewal(Element& copy, const SponsorDef& brand,
     }
     SectionHead(copy, L::T("Было → станет"),
                 {.note = Plural::Years(SponsorService::Years(brand, career.state))});
-    const int64_t now = SponsorService::PlayerWeeklyFee(brand, deal, market.origin);
-    const int64_t then = SponsorService::PlayerWeeklyFee(brand, next, market.origin);
     Fact(copy, L::C("реклама", "Ставка"), Money::PerWeek(then),
          {.tone = then > now   ? Tone::Good
                   : then < now ? Tone::Bad
@@ -288,27 +291,28 @@ void BrandOfferPage::AddRenewal(Element& copy, const SponsorDef& brand,
           .was = now == then ? "" : Money::Format(now)});
     AddRest(copy, career, brand, next);
     if (brand.fanTrustOnSign < 0)
-        Fact(copy, TrustNames::FansTrust(), L::T("репутация продолжит падать весь новый срок"),
+        Fact(copy, TrustNames::FansTrust(), L::T("продолжит падать весь новый срок"),
              {.tone = Tone::Bad, .words = true});
     if (const std::string risk = RiskAtHome(career, brand); !risk.empty())
         Label(copy, Type::Note, Text::UpperFirst(risk) + ".", Tone::Warn);
-    AddRenewalAnswers(copy, brand, deal);
+    WarnOfBigger(copy, career, brand);
+    AddRenewalAnswers(copy, brand, deal, then - now);
 }
 
 void BrandOfferPage::AddRenewalAnswers(Element& copy, const SponsorDef& brand,
-                                       const SponsorContract& deal) {
+                                       const SponsorContract& deal, int64_t more) {
     Career& career = OpenCareer();
-    const bool fallen = SponsorService::BestTier(GameFlow::BrandsOf(career)) < brand.tier;
     const std::string end = SponsorService::EndText(deal);
     Element& options = Options(copy);
     Option(options,
            L::F("Продлить на {0}", Plural::Years(SponsorService::Years(brand, career.state))),
            [&career, &options] { Take(options, 0, [&career] { GameFlow::SignSponsor(career); }); },
            {.hint = brand.scandalous ? std::string(L::T("Грязные деньги ещё на срок"))
+                    : more < 0 ? Text::UpperFirst(L::T("условия хуже"))
                     : brand.demand == SponsorDemand::None
                         ? ChoiceRead::ToneWord(ChoiceTone::Deal)
-                        : std::string(L::T(fallen ? "Меньше денег · условие легче"
-                                                  : "Больше денег · условие труднее")),
+                        : std::string(L::T(more > 0 ? "Больше денег · условие труднее"
+                                                    : "Выгодно · с условием")),
             .tone = brand.scandalous ? ChoiceTone::Bold : ChoiceTone::Deal,
             .strength = brand.scandalous ? 3 : 2})
         .name = "brand-sign";

@@ -23,5 +23,6 @@ private:
 
     // ---- An old one that could go on ----
     void AddRenewal(Element& copy, const SponsorDef& brand, const SponsorContract& deal);
-    void AddRenewalAnswers(Element& copy, const SponsorDef& brand, const SponsorContract& deal);
+    void AddRenewalAnswers(Element& copy, const SponsorDef& brand, const SponsorContract& deal,
+                           int64_t more);
 };

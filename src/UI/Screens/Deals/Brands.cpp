@@ -7,7 +7,6 @@
 #include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
-#include "Core/Plural.h"
 #include "Deals/MarketerService.h"
 #include "Deals/SponsorService.h"
 #include "Deals/SponsorYear.h"
@@ -88,6 +87,7 @@ void AddHeld(Element& body, CareerScreen& screen, const SponsorDef& brand,
     Label(line, Type::Strong, L::T("Условия") + " ›");
     Label(turf, Type::Note, L::F("до {0}", SponsorService::EndText(deal)));
     if (brand.scandalous) Label(turf, Type::Note, L::T("Скандальный бренд"), Tone::Warn);
+    WarnOfBigger(turf, career, brand);
     AddProgress(turf, career, brand, deal);
 }
 
@@ -124,6 +124,13 @@ std::string RiskAtHome(const Career& career, const SponsorDef& brand) {
         return other && other->id != brand.id && other->weeklyMorale < 0;
     });
     return risk.empty() || !another ? risk : L::F("{0} (за все такие бренды вместе)", risk);
+}
+
+void WarnOfBigger(Element& parent, Career& career, const SponsorDef& brand) {
+    if (GameFlow::LastSeasonNote(career).empty() &&
+        SponsorService::KeepsBiggerOut(GameFlow::BrandsOf(career), brand))
+        Label(parent, Type::Note, L::T("Пока место занято, бренды крупнее не напишут."),
+              Tone::Warn);
 }
 
 Element& BrandBoard(Element& parent, const SponsorDef& brand) {
@@ -178,11 +185,9 @@ static void AddTraits(Element& parent, const SponsorDef& brand) {
     };
     add(brand.scandalous, "Скандальный · платит вдвое", Bad);
     add(brand.reputationOnSign < 0, "Бьёт по репутации", Bad);
-    if (brand.seasons > 1)
-        Badge(traits, L::F("{0} · платят по неделям", Plural::Years(brand.seasons)));
-    add(brand.seasons <= 1, "1 год · крупный бонус");
+    Badge(traits, L::T(brand.seasons > 1 ? "Платят по неделям" : "Крупный бонус за подпись"));
     add(brand.shootChancePerWeek >= kManyShoots, "Много съёмок", Club);
-    add(brand.shootChancePerWeek <= kFewShoots, "Редкие съёмки");
+    add(brand.shootChancePerWeek > 0 && brand.shootChancePerWeek <= kFewShoots, "Редкие съёмки");
     add(brand.goalBonus > 0, "Бонус за гол", Good);
     add(brand.trophyBonus > 0, "Бонус за трофей", Good);
     add(brand.demand == SponsorDemand::None, "Ничего не требует");
@@ -217,6 +222,7 @@ void BrandPage::AddMoney(Element& body, const SponsorDef& brand, const SponsorCo
     AddTraits(terms, brand);
     if (const std::string risk = RiskAtHome(career, brand); !risk.empty())
         Label(terms, Type::Note, Text::UpperFirst(risk) + ".", Tone::Warn);
+    WarnOfBigger(terms, career, brand);
     AddProgress(terms, career, brand, deal);
 }
 

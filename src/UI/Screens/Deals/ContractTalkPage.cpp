@@ -77,7 +77,10 @@ void AddExpectation(Element& parent, const Career& career, const ContractOffer& 
     const int points = agreed ? GameFlow::Agreed(career, offer).negotiatedExtras
                               : ContractTalkService::ExtrasPoints(offer, config);
     if (points < 1) {
-        Label(parent, Type::Note, L::T("Ничего не просишь — и спросят с тебя как со всех."));
+        const bool asks = Any(offer, [&](const TalkTerm& term) { return IsChanged(offer, term); });
+        Label(parent, Type::Note,
+              L::T(asks ? "За это спросят с тебя как со всех."
+                        : "Ничего не просишь — и спросят с тебя как со всех."));
         return;
     }
     NoticeLine(parent,

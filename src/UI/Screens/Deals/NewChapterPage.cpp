@@ -208,8 +208,8 @@ void NewChapterPage::AddWage(Element& body, const TransferNotice& notice) {
 
 void NewChapterPage::AddNotes(Element& body, const TransferNotice& notice) {
     if (notice.kind == Kind::LoanReturn && !notice.until.empty())
-        NoticeLine(body, L::T("Условия родного контракта восстановлены. Гарантия места из аренды "
-                              "закончилась; место в составе нужно заслужить заново."));
+        NoticeLine(body, L::T("Условия родного контракта восстановлены. Место в составе нужно "
+                              "заслужить заново."));
     else if (const std::string after = GameFlow::AfterLoan(OpenCareer()); notice.kind == Kind::Loan)
         NoticeLine(body, after.empty() ? L::F("После аренды — возвращение в «{0}».",
                                               OpenCareer().World().ClubName(notice.fromClubId))

@@ -44,8 +44,10 @@ std::string StageOf(const Career& career, const ClubInterest& club) {
 // What comes next with it.
 std::string OutlookOf(const Career& career, const ClubInterest& club) {
     if (InterestService::HasOffered(club, career.state)) return L::T("Ждёт твоего ответа.");
-    if (club.agreedSeason > 0) return L::T("В ближайшее окно, если сохранишь форму.");
-    if (club.responded && club.agentCountdown < 1) return L::T("Ожидаем решения клуба.");
+    if (club.agreedSeason > 0 && !InterestService::HasMoved(career.state))
+        return L::T("В ближайшее окно, если сохранишь форму.");
+    if (club.responded && club.agentCountdown < 1 && club.agreedSeason < 1)
+        return L::T("Ожидаем решения клуба.");
     if (InterestService::HasRefused(club, career.state))
         return L::T("Этот клуб уже отказал в этом сезоне") + ".";
     return InterestService::StateLine(club, career.hero, career.state, career.content.balance) +
@@ -56,9 +58,9 @@ std::string OutlookOf(const Career& career, const ClubInterest& club) {
 std::string StandOf(const Career& career, const ClubInterest& club) {
     const bool agent = career.state.agent.has_value();
     if (InterestService::HasOffered(club, career.state)) return OutlookOf(career, club);
-    if (club.agreedSeason > 0)
+    if (club.agreedSeason > 0 && !InterestService::HasMoved(career.state))
         return L::T("Клуб дал слово: заберёт в ближайшее окно, если не просядешь");
-    if (!club.responded || !agent) return OutlookOf(career, club);
+    if (club.agreedSeason > 0 || !club.responded || !agent) return OutlookOf(career, club);
     return club.agentCountdown < 1
                ? std::string(L::T("Агент работает с этим клубом"))
                : L::F("Агент поехал в клуб — ответ через {0}", Plural::Weeks(club.agentCountdown));
@@ -115,7 +117,9 @@ void AddTalks(Element& body, CareerScreen& screen) {
              : !window.empty() ? window
              : GameFlow::LastWindowOver(career)
                  ? std::string()
-                 : std::string(L::T("Окно закрыто. Переговоры продолжаются.")),
+                 : std::string(L::T(InterestService::RespondedCount(state) > 0
+                                        ? "Окно закрыто. Переговоры продолжаются."
+                                        : "Трансферное окно закрыто.")),
          .end = L::T(state.agent ? "Поручение" : "Нанять агента") + " ›"})
         .name = "suitors-agent";
 }

@@ -47,7 +47,7 @@ std::string ContractLine(const Career& career) {
 bool TooLateFor(const Career& career, ClubTalkService::Request request) {
     const CareerState& state = career.state;
     return request == ClubTalkService::Request::Loan && !LoanContractService::OnLoan(state) &&
-           !state.hasPreContract && GameFlow::LoansOver(career);
+           GameFlow::LoansOver(career);
 }
 
 std::string WhatComesOf(const Career& career, ClubTalkService::Request request) {
@@ -84,6 +84,7 @@ struct Outlook {
     bool settled = false;
 };
 Outlook OutlookOf(Career& career, ClubTalkService::Request request) {
+    if (career.state.hasPreContract) return {};  // nothing can come of it any more
     if (TooLateFor(career, request)) return {L::T("уже поздно"), Tone::Bad, true};
     if (ClubTalkService::IsGranted(request, career.state))
         return {L::T("клуб уже согласен"), Tone::Good, true};
@@ -152,6 +153,7 @@ void TalkPage::AddRequests(Element& body) {
 
 void TalkPage::AddArguments(Element& body) {
     Career& career = OpenCareer();
+    if (career.state.hasPreContract) return;
     Element& band = Band(body);
     const Outlook outlook = OutlookOf(career, request);
     if (!outlook.words.empty()) Label(band, Type::Head, outlook.words, outlook.tone);

@@ -32,7 +32,8 @@ Element& AddBoots(Element& body) {
 
 void AddGoal(Element& body, const Desk& desk, LateGoal goal) {
     const std::string title = LateChapterService::Title(goal);
-    const std::string text = LateChapterService::Describe(goal, HomeClub(desk.career));
+    const std::string text =
+        LateChapterService::Describe(goal, HomeClub(desk.career), desk.career.state.season);
     const auto ask = [=] {
         desk.screen.Open<Confirmation>(Confirmation::Question{
             .title = title,
@@ -76,9 +77,10 @@ void AddLateChapter(Element& body, const Desk& desk, bool& chaptersOpen) {
         goal.name = "late-goal-active";
         Label(goal, Type::Head, LateChapterService::Title(state.lateGoal));
         Label(goal, Type::Body,
-              LateChapterService::Describe(state.lateGoal, HomeClub(career),
+              LateChapterService::Describe(state.lateGoal, HomeClub(career), state.lateGoalSeason,
                                            state.season >= state.lateGoalDeadline));
-        Label(goal, Type::Body, LateChapterService::Progress(state), Tone::Now);
+        if (state.lateGoal != LateGoal::LastTournament)  // which has named its summer
+            Label(goal, Type::Body, LateChapterService::Progress(state), Tone::Now);
     } else {
         Label(last, Type::Body,
               L::T("Выбери, ради чего остаёшься. Цель только рассказывает историю — бонусов за "

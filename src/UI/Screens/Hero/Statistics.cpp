@@ -99,9 +99,8 @@ void AddCatch(Element& body, const Career& career, StatKind kind, Scope scope) {
     host.New<SeasonNet>(std::move(balls));
     const StatRow deeds = DeedsIn(career, scope);
     Figure(host, std::to_string(deeds.Get(kind)),
-           deeds.matches > 0 ? StatName(kind) + " · " + Plural::Matches(deeds.matches)
-           : scope           ? std::string(L::T("Здесь ты ещё не играл"))
-                             : std::string(L::T("Первый матч ещё впереди")),
+           scope || deeds.matches > 0 ? StatName(kind) + " · " + Plural::Matches(deeds.matches)
+                                      : std::string(L::T("Первый матч ещё впереди")),
            FigureSize::Poster);
 }
 

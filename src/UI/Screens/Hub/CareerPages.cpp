@@ -81,6 +81,12 @@ void CareerPages::Show(Tab to) {
     Turned(to);
 }
 
+// All of it at once: the next frame would fill what has been uncovered a second time.
+void CareerPages::ComeBack() {
+    Turned(Match);
+    Refill();
+}
+
 void CareerPages::ScrollUp() {
     pager->Side(Match).FindKind<ScrollView>()->ScrollTo(Point{});
 }

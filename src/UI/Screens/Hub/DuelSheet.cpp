@@ -128,10 +128,8 @@ std::string ReasonOf(int part, const Career& career, float gap) {
                        : L::F("навыков: {0}", static_cast<int>(hero.unlockedPerkIds.size()));
         case Trust:
             return L::Percent(career.state.coachTrust);
-        case RivalCondition: {
-            const std::string note = RivalService::ConditionNote(rival, config);
-            return !note.empty() ? note : std::string(L::T(gap < 0 ? "в ударе" : "спад"));
-        }
+        case RivalCondition:  // how he plays, not how long he has been there
+            return L::T(gap < 0 ? "в ударе" : "спад");
         case RivalPractice:
             return RivalService::IsNewcomer(rival, config) ? std::string(L::T("недавно в клубе"))
                                                            : "";

@@ -8,7 +8,9 @@
 #include "Deals/LoanContractService.h"
 #include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Window.h"
+#include "Flow/Week/Dates.h"
 #include "Flow/Week/LifeWeek.h"
+#include "Hero/InjuryService.h"
 #include "Life/LifeDeedService.h"
 #include "Match/MatchFormula.h"
 #include "Platform/Lists.h"
@@ -60,11 +62,14 @@ void Turn(CareerScreen& screen, CareerPages::Tab tab) {
     if (auto* pages = dynamic_cast<CareerPages*>(screen.Find("career"))) pages->Show(tab);
 }
 
-// What lowers his chances in the next match.
+// What lowers his chances in the next match. On holiday, or hurt, he has none.
 void PinCondition(Element& wall, CareerScreen& screen) {
     constexpr float kMuch = 0.1f;  // of his chances
+    const Career& career = *screen.career;
     const BalanceConfig& config = screen.content.balance;
-    const PlayerState& hero = screen.career->hero;
+    const PlayerState& hero = career.hero;
+    const bool rests = GameFlow::IsVacation(career) && !career.data.national.MatchPending();
+    if (rests || InjuryService::IsInjured(hero)) return;
     const bool tired = MatchFormula::LowEnergy(hero.energy, config);
     const bool low = MatchFormula::LowMorale(hero.morale, config);
     const float lostToMorale = MatchFormula::MoralePenalty(hero.morale, config);
@@ -177,14 +182,15 @@ void PinGrowth(Element& wall, CareerScreen& screen) {
 // What has come into his life for the first time is explained once. Whoever never asks has learnt
 // it by himself some day.
 void PinTip(Element& wall, CareerScreen& screen) {
-    constexpr int kLearntByCaps = 10;
+    constexpr int kLearntByCaps = 10, kFirstContract = 1;
     constexpr size_t kLearntBySeasons = 3;
     Career& career = *screen.career;
     const NationalState& national = career.data.national;
     const size_t seasons = career.state.history.size();
     const std::string_view tip = FirstTimeTips::Pick(
         {.calledUp = national.calledUp && national.caps < kLearntByCaps,
-         .hasOffers = !career.state.offers.pending.empty(),
+         .hasOffers =
+             !career.state.offers.pending.empty() && career.state.contractsSigned <= kFirstContract,
          .windowOpen = GameFlow::TransferWindowOpen(career) && seasons > 0 &&
                        seasons <= kLearntBySeasons && !LoanContractService::OnLoan(career.state),
          .contractsSigned = career.state.contractsSigned},

@@ -11,6 +11,8 @@
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/EnergyOffer.h"
+#include "Hero/InjuryFormService.h"
+#include "Hero/InjuryService.h"
 #include "Hero/SquadService.h"
 #include "Hero/StreakService.h"
 #include "Hero/VoiceService.h"
@@ -68,7 +70,9 @@ std::string FormBadge(const Career& career) {
                                : "{0} подряд с голом или передачей",
                            hero.streak);
     const float form = SquadService::Form(hero, career.content.balance);
-    if (hero.recentRatings.size() < 2 || form < kGoodForm) return "";
+    // What he played like before an injury is no form.
+    const bool lacksIt = InjuryService::IsInjured(hero) || InjuryFormService::ShowsCaption(hero);
+    if (hero.recentRatings.size() < 2 || form < kGoodForm || lacksIt) return "";
     return "★ " + L::F("Форма {0:F1}", form);
 }
 
@@ -238,7 +242,7 @@ void HubPage::AddWeekNotes(Element& body) {
     notes.AddClass("week-notes");
     for (const WeekPlan::Line& line : WeekPlan::Notes(career))
         Label(notes, Type::Note, line.text, line.warns ? Tone::Warn : Tone::Quiet);
-    StaffVoice::Add(notes, career, VoiceCue::WeekChoice);
+    if (WeekPlan::HasChoice(career)) StaffVoice::Add(notes, career, VoiceCue::WeekChoice);
     if (notes.Children().empty()) notes.Remove();
 }
 
@@ -265,7 +269,8 @@ void HubPage::AddLinks(Element& body, const NextMatch& next) {
     const auto side = next.National() ? CalendarPage::Side::National : CalendarPage::Side::Club;
     Element& row = SplitRow(body);
     if (next.National())
-        RowCell(row, L::T("Турнир сборной"), NationalStanding(next),
+        RowCell(row, L::T(next.nationalSuspensionCounts ? "Турнир сборной" : "Сборная"),
+                NationalStanding(next),
                 [this, table = NationalTableOf(career, next)] { Screen().Open<TablePage>(table); })
             .name = "to-table";
     else

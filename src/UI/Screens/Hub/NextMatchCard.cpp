@@ -8,7 +8,6 @@
 #include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
-#include "Hero/InjuryService.h"
 #include "Records/Clubs.h"
 #include "Season/CalendarFeed.h"
 #include "Season/CupService.h"
@@ -195,8 +194,8 @@ void NextMatchCard::Add(Element& hub, CareerScreen& screen, const NextMatch& nex
     const std::string& own = OwnSide(career, next);
     Element& slabs = Slabs(hub);
     slabs.ToggleClass("slabs--enter", enters);
-    slabs.ToggleClass("slabs--missed", InjuryService::IsInjured(career.hero) ||
-                                           GameFlow::IsBanned(career.hero, next));
+    slabs.ToggleClass("slabs--missed",
+                      GameFlow::IsHurtFor(career, next) || GameFlow::IsBanned(career.hero, next));
     AddSide(slabs, screen, next, next.playerIsHome ? own : next.opponentId);
     Versus(slabs);
     AddSide(slabs, screen, next, next.playerIsHome ? next.opponentId : own);

@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Flow/Due.h"
+#include "Hero/CareerProgression.h"
 #include "Hero/RivalService.h"
 #include "Season/PreseasonService.h"
 #include "UI/Kit/Parts.h"
@@ -9,10 +10,16 @@
 
 using namespace Parts;
 
+// Nobody puts up for the first round who can't play in it.
+static bool MissesFirstRound(const PlayerState& hero) {
+    return hero.injuryWeeksLeft > 1 ||
+           CareerProgression::SuspensionFor(hero, MatchCompetition::League) > 0;
+}
+
 void PreseasonVerdict::OpenOnce(CareerScreen& screen) {
     Career& career = *screen.career;
-    if (!PreseasonService::VerdictDue(career.state) || GameFlow::HasPendingInterrupt(career) ||
-        !career.state.offers.pending.empty())
+    if (!PreseasonService::VerdictDue(career.state) || MissesFirstRound(career.hero) ||
+        GameFlow::HasPendingInterrupt(career) || !career.state.offers.pending.empty())
         return;
     career.state.preseasonVerdictShown = true;
     career.SaveSoon();
@@ -52,7 +59,7 @@ void PreseasonVerdict::Fill(Element& sheet) {
     AddImpression(figures, L::T("Ты"), own, !hasRival || own >= state.rival.preseason);
     if (hasRival) AddImpression(figures, rival, state.rival.preseason, state.rival.preseason > own);
     Label(Inset(body), Type::Note,
-          hasRival ? L::F("Впечатление со сборов: у тебя {0}, у {1} {2}. Оно тает за первые туры — "
+          hasRival ? L::F("Впечатление со сборов: ты {0}, {1} {2}. Оно тает за первые туры — "
                           "дальше решает игра.",
                           Impression(own), rival, Impression(state.rival.preseason))
                    : L::F("Впечатление со сборов: {0}.", Impression(own)));

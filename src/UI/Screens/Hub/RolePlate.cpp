@@ -34,11 +34,11 @@ struct Plate {
     std::string coachWord = {};
 };
 
-Plate Injured(const PlayerState& hero, const NextMatch& next) {
-    const bool clubPlays = next.exists && !next.National();
+Plate Injured(const Career& career, const NextMatch& next) {
+    const bool misses = next.exists && !next.National() && GameFlow::IsHurtFor(career, next);
     const std::string left =
-        L::F(clubPlays ? "Вне игры ещё {0}. Клуб играет без тебя." : "Вне игры ещё {0}.",
-             Plural::Weeks(hero.injuryWeeksLeft));
+        L::F(misses ? "Вне игры ещё {0}. Клуб играет без тебя." : "Вне игры ещё {0}.",
+             Plural::Weeks(career.hero.injuryWeeksLeft));
     return {L::T("Вне заявки"), L::F("Травма. {0}", left), Tone::Bad};
 }
 
@@ -50,10 +50,18 @@ Plate Banned(const Career& career) {
     return {L::T("Пропустишь матч"), L::F("Дисквалификация: {0}.", Bans(career)), Tone::Bad};
 }
 
+std::string TiredNote(const Career& career) {
+    return L::F("в старт не ставят ниже {0:P0} энергии, у тебя {1:P0}",
+                career.content.balance.squadStarterEnergyFloor, career.hero.energy);
+}
+
 Plate National(const Career& career, const NextMatch& next) {
-    return {L::T(next.nationalStarts ? "В старте" : "На замену"),
-            L::F("доверие тренера сборной {0}", career.data.national.trust),
-            next.nationalStarts ? Tone::Good : Tone::Warn};
+    const bool tired = !next.nationalStarts &&
+                       SquadService::BelowStarterFloor(career.hero, career.content.balance);
+    return {
+        L::T(next.nationalStarts ? "В старте" : "На замену"),
+        tired ? TiredNote(career) : L::F("доверие тренера сборной {0}", career.data.national.trust),
+        next.nationalStarts ? Tone::Good : Tone::Warn};
 }
 
 // The first that holds, from what rules him out to what only colours the day.
@@ -64,13 +72,11 @@ std::string ClubNote(const Career& career) {
     if (SquadService::BelowSubFloor(hero, config))
         return L::F("выжат: энергия {0:P0} — тренер не выпускает ниже {1:P0}", hero.energy,
                     config.squadSubEnergyFloor);
-    if (SquadService::BelowStarterFloor(hero, config))
-        return L::F("в старт не ставят ниже {0:P0} энергии, у тебя {1:P0}",
-                    config.squadStarterEnergyFloor, hero.energy);
+    if (SquadService::BelowStarterFloor(hero, config)) return TiredNote(career);
     if (state.rival.Exists() && state.squadRole == SquadRole::Substitute &&
         SquadService::IsPatienceChance(hero, state, GameFlow::PlayerPosition(career), config,
                                        GameFlow::PlayerOrigin(career)))
-        return L::F("тренер даёт шанс после {0} в запасе", Plural::Weeks(state.benchWeeksInRow));
+        return L::F("{0} в запасе — и тренер даёт шанс", Plural::WeeksAlone(state.benchWeeksInRow));
     return InjuryFormService::ShowsCaption(hero) ? L::T("ещё не набрал форму после травмы") : "";
 }
 
@@ -93,7 +99,7 @@ Plate ClubPlate(const Career& career) {
 }
 
 Plate PlateOf(const Career& career, const NextMatch& next) {
-    if (InjuryService::IsInjured(career.hero)) return Injured(career.hero, next);
+    if (InjuryService::IsInjured(career.hero)) return Injured(career, next);
     if (GameFlow::IsBanned(career.hero, next)) return Banned(career);
     if (next.National()) return National(career, next);
     if (next.kind == NextMatch::Kind::Friendly)  // everybody is tried
@@ -105,14 +111,14 @@ void AddDuel(Element& band, const Career& career) {
     const RivalState& rival = career.state.rival;
     Element& line = Line(band);
     Label(line, Type::Note,
-          L::F("против {0} · OVR {1} / {2}", RivalService::Surname(rival.name),
+          L::F("ты и {0} · OVR {1} / {2}", RivalService::Surname(rival.name),
                GameFlow::HeroOvr(career), rival.ovr));
     if (rival.IsInjured()) {  // against nobody he leads by all that he is
         Label(line, Type::Strong, RivalService::ConditionNote(rival, career.content.balance));
         return;
     }
     const float lead = DuelGap::Of(career).total;
-    Label(line, Type::Strong, L::F("Твой перевес {0}", DuelGap::Signed(lead)),
+    Label(line, Type::Strong, L::F("Разница {0}", DuelGap::Signed(lead)),
           lead >= 0 ? Tone::Good : Tone::Bad);
 }
 
@@ -133,7 +139,7 @@ void AddRecovery(Element& band, const PlayerState& hero) {
 }  // namespace
 
 std::string RolePlate::Title(SquadRole role) {
-    return L::T(role == SquadRole::Bench        ? "В запасе"
+    return L::T(role == SquadRole::Bench        ? "Не играешь"
                 : role == SquadRole::Substitute ? "На замену"
                                                 : "В старте");
 }

@@ -10,6 +10,7 @@
 #include "Deals/ContractValueService.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
+#include "Flow/News/News.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
@@ -57,7 +58,7 @@ bool CostsPlayingTime(const EventDef& event) {
 std::string WhatIsAtStake(const Career& career, const EventDef& event) {
     const bool before = event.timing == EventTiming::BeforeMatch;
     if (CostsPlayingTime(event))
-        return L::T(before ? "Матч может не состояться" : "Может стоить нескольких туров");
+        return L::T(before ? "Можешь пропустить матч" : "Может стоить нескольких туров");
     if (before) return L::T("Решить до свистка");
     // Whoever is injured already misses them anyway.
     const bool healthy = !InjuryService::IsInjured(career.hero);
@@ -81,12 +82,25 @@ void AddScene(Element& body, const Career& career, const EventDef& event, const 
 // The round that comes, or the one that was played last; nothing beside the league.
 std::string RoundLabel(Career& career, bool beforeMatch) {
     const LeagueState* division = GameFlow::PlayerDivision(career);
-    if (!division || GameFlow::IsOffseason(career) || (beforeMatch && GameFlow::IsCupWeek(career)))
-        return "";
+    const bool besideIt =
+        beforeMatch && (GameFlow::IsCupWeek(career) || career.state.playoff.active);
+    if (!division || GameFlow::IsOffseason(career) || besideIt) return "";
     const int round = division->round + (beforeMatch ? 1 : 0);
     return round < 1
                ? ""
                : L::F("{0}-Й ТУР", std::min(round, LeagueService::RoundsPerSeason(*division)));
+}
+
+// A cup's match belongs to no round.
+bool WasLeagueMatch(const Career& career) {
+    const PlayerPostFacts* match = GameFlow::PlayerPostFactsNow(career);
+    const LeagueState* division = GameFlow::PlayerDivision(career);
+    if (!match || !division) return true;
+    return std::any_of(
+        division->fixtures.begin(), division->fixtures.end(), [&](const Fixture& played) {
+            return played.round == division->round - 1 && played.Involves(career.state.clubId) &&
+                   played.Involves(match->opponentId);
+        });
 }
 
 std::string WhenOf(Career& career, bool beforeMatch = false) {
@@ -102,7 +116,7 @@ std::string WhenOf(Career& career, bool beforeMatch = false) {
     std::string when(L::T(beforeMatch     ? "ДО МАТЧА"
                           : round.empty() ? "ДО ПЕРВОГО ТУРА"
                                           : "ПОСЛЕ МАТЧА"));
-    if (!round.empty()) when += " · " + round;
+    if (!round.empty() && (beforeMatch || WasLeagueMatch(career))) when += " · " + round;
     return when + " · " + day;
 }
 
@@ -281,7 +295,7 @@ void InterviewPage::Fill(Element& page) {
     if (const auto played = GameFlow::LastMatchDate(career))
         when += " · " + SeasonDate::Of(*played).ToString();
     AddScene(body, career, {.id = interview.id, .category = EventCategory::Press}, when,
-             RoundLabel(career, false));
+             WasLeagueMatch(career) ? RoundLabel(career, false) : std::string());
     Element& copy = Inset(body);
     copy.AddClass("situation__copy");
     Element& kind = copy.New("situation__kind");

@@ -25,7 +25,7 @@ void StaffVoice::Add(Element& parent, const Career& career, VoiceCue cue, const 
     const auto voice = StaffVoiceService::Speak(
         cue,
         {career.hero, career.state, career.content.lifestyle, GameFlow::PlayerOrigin(career),
-         career.content.balance, meets ? &opponent : nullptr},
+         career.content.balance, meets ? &opponent : nullptr, GameFlow::PlayerPosition(career)},
         random);
     if (!voice || voice->line.empty()) return;
     Parts::Label(parent, Parts::Type::Note, voice->speaker + ": " + voice->line)

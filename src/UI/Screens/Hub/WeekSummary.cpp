@@ -142,7 +142,7 @@ static void AddMatch(Element& body, const Career& career, const Lines& lines) {
             Label(figures, Type::Strong, L::F("рейтинг {0:F1}", match.rating));
             Label(figures, Type::Strong, "+" + std::to_string(match.xp) + " XP");
         }
-    } else {
+    } else if (Of(career.state.lastReport, {LineKind::Score}).empty()) {  // its line says so
         Label(panel, Type::Label, L::T("Последний матч"));
     }
     for (const ReportLine* line : lines)

@@ -57,8 +57,9 @@ static std::string BodyOf(const Career& career, const LifeStoryDef& story,
 static void AddEnding(Element& body, const Career& career) {
     const LifeStoryDef* story = LifeStoryDirector::JustOver(career.state, career.content.tales);
     if (!story) {
-        Label(Inset(body), Type::Note,
-              L::T("Сейчас новых историй нет. Можно просто провести время с близкими."));
+        if (Family::SomebodyTalks(career))
+            Label(Inset(body), Type::Note,
+                  L::T("Сейчас новых историй нет. Можно просто провести время с близкими."));
         return;
     }
     const std::string text = LifeStoryService::Body(career.hero, career.state, *story);

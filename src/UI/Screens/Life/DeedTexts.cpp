@@ -106,7 +106,10 @@ std::string DeedReason(const Career& career, const LifeDeedState& deed) {
 
 std::string DeedPastNote(const Career& career, const LifeDeedState& deed) {
     if (deed.status == LifeDeedStatus::Expired) return L::T("Истекло");
-    return LifeDeedService::IsNews(deed) ? DeedReason(career, deed) : std::string(L::T("Решено"));
+    // The others told what he could do then; by now he has done it, or lets it be.
+    const bool isResult =
+        deed.source == LifeDeedSource::Deposit || deed.source == LifeDeedSource::Memento;
+    return isResult ? DeedReason(career, deed) : std::string(L::T("Решено"));
 }
 
 // ---- The way to where it is dealt with ----

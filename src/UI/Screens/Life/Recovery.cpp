@@ -54,8 +54,9 @@ std::string DrinkNote(const Career& career) {
     const float penalty = MatchFormula::EnergyPenalty(career.hero.energy, config);
     const float strain = career.state.stimulantStrain;
     return Text::Sentences(
-        {penalty < MatchFormula::Noticeable ? std::string(L::T("Играешь в полную силу."))
-                                            : L::F("Шансы в моментах ниже на {0:P0}.", penalty),
+        {InjuryService::IsInjured(career.hero) ? ""  // he doesn't play at all
+         : penalty < MatchFormula::Noticeable ? std::string(L::T("Играешь в полную силу."))
+                                              : L::F("Шансы в моментах ниже на {0:P0}.", penalty),
          LimitNote(career.state, config),
          strain > kStrained ? L::F("Организм перегружен: травмы вероятнее на {0:P0}.", strain)
                             : ""});

@@ -6,18 +6,21 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
+#include "Data/LifeDefs.h"
 #include "Flow/Career.h"
 #include "Flow/Names.h"
 #include "Flow/National/Status.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Hero/InjuryService.h"
 #include "Hero/ReputationService.h"
+#include "Life/FreeTimeService.h"
 #include "Life/HomeService.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifestyleService.h"
 #include "Life/MementoService.h"
 #include "Life/RelationsService.h"
 #include "Match/MatchFormula.h"
+#include "Platform/Lists.h"
 #include "Platform/Toolkit/Controls.h"
 #include "UI/Art/LifestyleIllustrations.h"
 #include "UI/Kit/ClubLook.h"
@@ -46,6 +49,14 @@ struct Situation {
     LifePlace place;  // where he can do something about it
 };
 
+// One treatment a week, none for the last one, and none that he can't pay for.
+bool CanBeTreated(const Career& career) {
+    return FirstOf(career.content.consumables, [&](const ConsumableDef& one) {
+        return one.kind == ConsumableKind::Rehab &&
+               GameFlow::ConsumableBlocker(career, one).empty();
+    });
+}
+
 std::optional<Situation> SituationOf(const Career& career) {
     constexpr float kDistant = 0.6f;
     const PlayerState& hero = career.hero;
@@ -54,14 +65,18 @@ std::optional<Situation> SituationOf(const Career& career) {
         return Situation{
             L::T("Расходы обгоняют доход"), DeficitNote(hero.money, rest), {LifeTab::Money}};
     if (InjuryService::IsInjured(hero))
-        return Situation{L::T("Время восстановиться"),
-                         L::F("До возвращения: {0}. Посмотри доступное лечение.",
-                              Plural::WeeksAlone(hero.injuryWeeksLeft)),
-                         kRecovery};
+        return Situation{
+            L::T("Время восстановиться"),
+            L::F(CanBeTreated(career) ? "До возвращения: {0}. Посмотри доступное лечение."
+                                      : "До возвращения: {0}.",
+                 Plural::WeeksAlone(hero.injuryWeeksLeft)),
+            kRecovery};
     if (MatchFormula::LowEnergy(hero.energy, career.content.balance))
         return Situation{
             L::T("Нужна передышка"),
-            L::F("Энергия {0:P0}. Можно провести тихий вечер или выбрать восстановление.",
+            L::F(FreeTimeService::Used(career.state)
+                     ? "Энергия {0:P0} · восстановление"
+                     : "Энергия {0:P0}. Можно провести тихий вечер или выбрать восстановление.",
                  hero.energy),
             kRecovery};
     if (RelationsService::Average(hero.relations) < kDistant && Family::SomebodyTalks(career))
@@ -86,7 +101,7 @@ void AddSituation(Element& body, const LifeDesk& desk) {
 // In a word: by his money or by his name, whichever has brought him further.
 std::string Standing(const PlayerState& hero) {
     constexpr int64_t kMoney[] = {50'000, 500'000, 5'000'000};
-    constexpr const char* kWords[] = {"старт", "основа", "профи", "звезда"};
+    constexpr const char* kWords[] = {"старт", "вышел в люди", "профи", "звезда"};
     const auto rich = std::count_if(std::begin(kMoney), std::end(kMoney),
                                     [&](int64_t step) { return hero.money >= step; });
     return L::T(
@@ -228,22 +243,22 @@ void TodayTab::AddMoment(Element& body, const LifeDesk& desk) {
         const LifeMomentOption& option = moment->options[static_cast<size_t>(choice)];
         const std::string blocked =
             LifeMomentService::BlockReason(career.hero, career.state, option);
-        Answer(
-            answers, L::T(option.text),
-            [this, desk, moment, choice] {
-                Career& now = desk.career;
-                const MomentOutcome outcome =
-                    LifeMomentService::Choose(now.hero, now.state, now.content.balance, *moment,
-                                              choice, GameFlow::HomeNameBank(now));
-                if (outcome.told.empty()) return;
-                now.AddToReport(LineKind::Event, outcome.line);
-                answered = {moment->number, now.state.weeksLived, outcome.told,
-                            Localization::Current()};
-                desk.Done();
-            },
-            {.note = blocked.empty() ? LifeMomentService::Effects(career.hero, career.state, option)
-                                     : blocked,
-             .enabled = blocked.empty()});
+        Answer(answers, L::T(option.text),
+               [this, desk, moment, choice] {
+                   Career& now = desk.career;
+                   const MomentOutcome outcome =
+                       LifeMomentService::Choose(now.hero, now.state, now.content.balance, *moment,
+                                                 choice, GameFlow::HomeNameBank(now));
+                   if (outcome.told.empty()) return;
+                   now.AddToReport(LineKind::Event, outcome.line);
+                   answered = {moment->number, now.state.weeksLived, outcome.told,
+                               Localization::Current()};
+                   desk.Done();
+               },
+               {.note = blocked.empty() ? LifeMomentService::Effects(career.hero, career.state,
+                                                                     career.content.balance, option)
+                                        : blocked,
+                .enabled = blocked.empty()});
     }
     Button(Inset(tale), L::T("Не сейчас"),
            [desk] {

@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
+#include "Match/MatchTaskService.h"
 #include "Platform/Device.h"
 #include "Platform/Toolkit/Controls.h"
 #include "Platform/Toolkit/Toolkit.h"
@@ -203,9 +204,13 @@ void MatchPage::RefillBreak() {
 // It ends his match: he is asked once more, and told what it costs.
 void MatchPage::AskOff() {
     const float cost = -match->Config().ratingAskSubPenalty;
+    const MatchTaskSet& tasks = match->Known().tasks;
+    const int trust =
+        MatchTaskService::TrustFor(tasks.Issued(), tasks.DoneCount(), false, match->Config());
     Screen().Open<Confirmation>(Confirmation::Question{
         .title = L::T("Попросить замену?"),
-        .text = L::F("Выйдет другой, и для тебя матч закончится. Твой рейтинг: −{0:F1}.", cost),
+        .text = L::F("Выйдет другой, и для тебя матч закончится. Твой рейтинг: −{0:F1}.", cost) +
+                (trust > 0 ? " " + L::T("Доверие за выполненные задания не вырастет.") : ""),
         .verb = L::T("Уйти с поля"),
         .answer =
             [this] {

@@ -167,7 +167,7 @@ std::string MatchWords::OffPitch(const LiveMatch& match) {
                    ? L::F("Матч ты досматриваешь со скамейки. Ушёл на {0}-й.", known.leftMinute)
                    : std::string(L::T("Матч ты досматриваешь со скамейки."));
     const std::string& replaced = match.Setup().replacingName;
-    return replaced.empty()
-               ? std::string(L::T("Ты на скамейке. Тренер решит по ходу матча."))
-               : L::F("Ты на скамейке. Выйдешь вместо {0}.", RivalService::Surname(replaced));
+    return replaced.empty() ? std::string(L::T("Ты на скамейке. Тренер решит по ходу матча."))
+                            : L::F("Ты на скамейке. Место на поле тебе уступит {0}.",
+                                   RivalService::Surname(replaced));
 }

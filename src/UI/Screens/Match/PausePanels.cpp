@@ -141,7 +141,8 @@ void AddHalf(Element& body, const LiveMatch& match) {
         Label(copy, Type::Body,
               L::T("Первый тайм ты провёл на скамейке. Тренер решит, когда выпустить тебя."));
         if (!match.Setup().replacingName.empty())
-            Label(copy, Type::Note, L::F("Готовишься заменить {0}.", match.Setup().replacingName),
+            Label(copy, Type::Note,
+                  L::F("Готовишься к выходу: место тебе уступит {0}.", match.Setup().replacingName),
                   Tone::Quiet);
         return;
     }

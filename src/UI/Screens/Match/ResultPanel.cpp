@@ -80,21 +80,23 @@ std::vector<Scorer> ScorersOf(const MatchResult& result, bool own, const PlayerS
     return scorers;
 }
 
-// The last name, where it tells him from the others of his side.
-std::string ShownName(const Scorer& scorer, const std::vector<Scorer>& side) {
+// The last name, where it tells him from the others of his side and from the hero.
+std::string ShownName(const Scorer& scorer, const std::vector<Scorer>& side,
+                      const PlayerState& hero) {
     if (scorer.name.empty()) return L::T("Игрок команды");
     const auto called = std::count_if(side.begin(), side.end(), [&](const Scorer& one) {
         return one.lastName == scorer.lastName;
     });
-    return called > 1 ? scorer.name : scorer.lastName;
+    const bool namesake = !scorer.hero && scorer.lastName == hero.lastName;
+    return called > 1 || namesake ? scorer.name : scorer.lastName;
 }
 
 // Three lines fit under a club's name; the others come when they are asked for.
-void AddScorers(Element& side, const std::vector<Scorer>& scorers) {
+void AddScorers(Element& side, const std::vector<Scorer>& scorers, const PlayerState& hero) {
     constexpr size_t kShown = 3, kFits = 18;  // letters of a column
     const bool tooMany = scorers.size() > kShown;
     for (size_t i = 0; i < scorers.size(); ++i) {
-        const std::string text = ShownName(scorers[i], scorers) + "  " + scorers[i].minutes;
+        const std::string text = ShownName(scorers[i], scorers, hero) + "  " + scorers[i].minutes;
         Element& line = side.NewLabel("match-goals__line", text);
         line.ToggleClass("is-strong", scorers[i].hero);
         line.ToggleClass("match-goals__line--long", Text::Length(text) > kFits);
@@ -173,7 +175,7 @@ void ResultPanel::AddGoals(Element& parent, const LiveMatch& match, const PitchK
         ClubTheme::Apply(side, kits.Side(own).Look());
         side.Set(Style::BorderBottomColor, Css(KnownBy(setup, own)));
         const std::vector<Scorer> scorers = ScorersOf(result, own, career.hero);
-        AddScorers(side, scorers);
+        AddScorers(side, scorers, career.hero);
         if (scorers.empty() && !result.goalMarks.empty()) side.NewLabel("match-goals__line", "—");
         if (result.penalties) ShootoutKicks::Show(side, match, own);
         if (!left) continue;

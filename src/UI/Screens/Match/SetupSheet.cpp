@@ -16,7 +16,7 @@ static std::string SubstitutionText(const LiveMatch& match) {
     if (known.entered) return L::T("Ты уже вне игры");
     const std::string& replaced = match.Setup().replacingName;
     return replaced.empty() ? std::string(L::T("Ждёшь выхода на замену"))
-                            : L::F("Ждёшь выхода вместо {0}", RivalService::Surname(replaced));
+                            : L::F("Ждёшь замены: уйдёт {0}", RivalService::Surname(replaced));
 }
 
 void SetupSheet::Fill(Element& sheet) {

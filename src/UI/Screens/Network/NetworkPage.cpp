@@ -55,8 +55,8 @@ void NetworkPage::AddTabs(Element& page) {
     std::string messages = L::T(SocialLabels::Messages);
     if (unanswered > 0) messages += " (" + std::to_string(unanswered) + ")";
     Tabs(page,
-         {L::T(SocialLabels::ForYou), L::T(SocialLabels::Following), L::T(SocialLabels::You),
-          Choice(messages, unanswered > 0 && tab != Messages)},
+         {L::C("сеть", SocialLabels::ForYou), L::T(SocialLabels::Following),
+          L::T(SocialLabels::You), Choice(messages, unanswered > 0 && tab != Messages)},
          tab, [this](int chosen) { Show(static_cast<Tab>(chosen)); });
 }
 
@@ -143,8 +143,9 @@ void NetworkPage::AddProfile(Element& body, const PostDesk& desk) {
     AddComposer(body);
     NewsList posts = GameFlow::HeroPosts(career, highlight);
     if (posts.empty()) {
+        const bool waits = career.hero.social.pending.kind == HeroPostKind::None;
         Empty(body, L::T("Пока нет публикаций"),
-              highlight == SocialHighlight::All
+              waits && highlight == SocialHighlight::All
                   ? L::T("Повод для поста появится здесь: гол, трофей, переход.")
                   : L::ShownText(""));
         return;

@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/AgentService.h"
+#include "Deals/InterestService.h"
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
@@ -48,9 +49,12 @@ void AddEffect(Element& list, const PersonEffect& effect) {
                               : Tone::Plain);
 }
 
+// Who has nobody yet gives nothing up.
 std::string Consequence(PeopleRole role, const CareerState& career) {
     switch (role) {
         case PeopleRole::Agent:
+            if (InterestService::RespondedCount(career) == 0)
+                return L::T("Агента меняют не чаще раза в сезон") + ".";
             return Text::Sentences({L::T("Разговоры с клубами начнутся заново. Следующая смена — в "
                                          "новом сезоне."),
                                     AgentService::KeptWords(career)});
@@ -61,6 +65,7 @@ std::string Consequence(PeopleRole role, const CareerState& career) {
         case PeopleRole::Coach:
             break;
     }
+    if (!career.personalCoach) return {};
     return L::T(
         "Новый тренер заменит прежнего. Старый взнос не возвращается. Зарплата "
         "списывается каждую неделю.");
@@ -121,8 +126,8 @@ void ComparePage::AddPrice(Element& page, const std::optional<Specialist>& now,
         Fact(facts, L::T("Неустойка нынешнему"), Money::Format(parting));
     }
     Fact(facts, L::T("После найма"), then.cost, {.words = true});
-    Label(facts, Type::Note, then.blocker.empty() ? Consequence(role, career.state) : then.blocker,
-          Tone::Warn);
+    const std::string note = then.blocker.empty() ? Consequence(role, career.state) : then.blocker;
+    if (!note.empty()) Label(facts, Type::Note, note, Tone::Warn);
     if (role == PeopleRole::Marketer) AddLackForBrands(facts, career, then);
     Move(
         ticket, L::F(now ? "Заменить за {0}" : "Нанять за {0}", Money::Format(total)),

@@ -12,6 +12,7 @@
 #include "Deals/PeopleResults.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Staff.h"
+#include "Flow/Deals/Window.h"
 #include "Flow/Week/AdRewards.h"
 #include "Hero/RivalService.h"
 #include "Hero/TrainerService.h"
@@ -63,6 +64,10 @@ Work WorkOfMarketer(const Career& career) {
 }
 
 Work WorkOfAgent(Career& career) {
+    if (career.state.hasPreContract)
+        return {Text::UpperFirst(L::T("летом ты уходишь")), Tone::Plain};
+    if (GameFlow::LastWindowOver(career))
+        return {Text::UpperFirst(L::T("идёт последний сезон")), Tone::Plain};
     const AgentBrief& brief = career.state.agentBrief;
     const std::vector<AgentBriefService::WhereOption> here = {
         {brief.where, brief.countryId, brief.confederation, {}}};

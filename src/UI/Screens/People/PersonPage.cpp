@@ -4,8 +4,10 @@
 #include "Core/Money.h"
 #include "Deals/AgentService.h"
 #include "Deals/InterestService.h"
+#include "Deals/LoanContractService.h"
 #include "Deals/PeopleResults.h"
 #include "Flow/Deals/Interest.h"
+#include "Flow/Deals/Window.h"
 #include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
@@ -137,10 +139,13 @@ void PersonPage::AddClubs(Element& body) {
             ClubSlab(slabs, career.World(), club.clubId, SlabSize::Row,
                      {.line = InterestService::StateLine(club, career.hero, career.state, config),
                       .tap = ToClub(Screen(), club.clubId)});
+    const bool mayTalk = !career.state.hasPreContract && !GameFlow::LastWindowOver(career) &&
+                         !LoanContractService::OnLoan(career.state);
     if (slabs.Children().empty())
         Empty(body, L::T("Сейчас он ни за кого не взялся."),
-              L::T("Скажи ему, каким клубом заняться, — в разделе «Контракты → Трансферы». Там же "
-                   "видно, кто за тобой следит."));
+              mayTalk ? L::T("Скажи ему, каким клубом заняться, — в разделе «Контракты → "
+                             "Трансферы». Там же видно, кто за тобой следит.")
+                      : "");
     Row(body, L::F("Все, кто следит · {0}", static_cast<int>(career.state.interest.size())),
         [this] { Screen().Open<ContractPage>(Contracts::Transfers); })
         .name = "people-suitors";
@@ -182,9 +187,10 @@ void DismissSheet::Fill(Element& sheet) {
     std::string rest =
         role == PeopleRole::Coach
             ? std::string(L::T("Взнос не возвращается. Другого тренера можно нанять сразу."))
-            : L::T("До следующего сезона нового специалиста нанять нельзя.") + " " +
-                  L::T(role == PeopleRole::Marketer ? "Рекламные контракты останутся в силе."
-                                                    : "Договорённости с клубами сбросятся.");
+            : std::string(L::T("До следующего сезона нового специалиста нанять нельзя."));
+    if (role == PeopleRole::Marketer) rest += " " + L::T("Рекламные контракты останутся в силе.");
+    if (role == PeopleRole::Agent && InterestService::RespondedCount(career.state) > 0)
+        rest += " " + L::T("Договорённости с клубами сбросятся.");
     if (role == PeopleRole::Agent)
         rest = Text::Sentences({rest, AgentService::KeptWords(career.state)});
     sheet.NewLabel("sheet__text", person->name);

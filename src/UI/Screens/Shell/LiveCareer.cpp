@@ -39,6 +39,7 @@
 #include "UI/Screens/Shell/PackOffer.h"
 #include "UI/Screens/Shell/PauseSheet.h"
 #include "UI/Screens/Shell/RateSheet.h"
+#include "UI/Screens/Shell/SavedCareers.h"
 
 // On the menu or on one of his five pages: whatever else he does, he does undisturbed.
 static bool IsAtRest(const CareerScreen& screen) {
@@ -185,12 +186,17 @@ void LiveCareer::TellNotSaved(std::function<void()> then) {
 
 void LiveCareer::AskToQuit() {
     const std::string verb = L::C("игра", "Выйти");
+    const CareerShelf shelf = SavedCareers::All(saves, screen.content);
+    const SavedCareer* latest = SavedCareers::Latest(shelf);
+    const bool goesOn = latest && !latest->preview->retired;
     screen.Open<Confirmation>(
         saves.AnyUnsaved()
             ? NotSaved(verb, Device::Leave)
             : Confirmation::Question{
                   .title = L::T("Выйти из игры?"),
-                  .text = L::T("Прогресс сохранён — карьера продолжится с того же места."),
+                  .text = goesOn ? std::string(L::T("Прогресс сохранён — карьера продолжится с "
+                                                    "того же места."))
+                                 : std::string(),
                   .verb = verb,
                   .answer = Device::Leave});
 }
@@ -276,10 +282,10 @@ void LiveCareer::ShowHub() {
     }
     // What a match, a decision or a week has brought stands at its head. When the days only stop,
     // he reads on.
-    const bool hasNews = screen.Top() != pages || week != before;
+    const bool wasCovered = screen.Top() != pages;
     screen.CloseAbove(*pages);
-    pages->Show();
-    if (hasNews) pages->ScrollUp();
+    wasCovered ? pages->ComeBack() : pages->Show();
+    if (wasCovered || week != before) pages->ScrollUp();
 }
 
 void LiveCareer::Show(Due due) {

@@ -35,12 +35,7 @@ void SettingsPage::Fill(Element& page) {
     Element& body = Body(page);
     AddSound(body);
     AddLanguages(body);
-    const bool moves = UiMotion::InterfaceEnabled();
-    Toggle(body, L::T(moves ? "Переходы интерфейса: включены" : "Переходы интерфейса: выключены"),
-           moves, [this](bool on) {
-               UiMotion::SetInterfaceEnabled(on);
-               Refill();
-           });
+    AddMotion(body);
     AddHints(body);
     AddServices(body);
     if (!Screen().career) AddReset(body);
@@ -138,6 +133,20 @@ void SettingsPage::AddLanguages(Element& body) {
 }
 
 // ---- The rest ----
+
+void SettingsPage::AddMotion(Element& body) {
+    const bool moves = UiMotion::InterfaceEnabled();
+    const std::string_view state =
+        L::T(moves ? "Переходы интерфейса: включены" : "Переходы интерфейса: выключены");
+    if (Device::WantsStillness()) {  // he can't switch on here what is off for every app
+        Row(body, state, {}, {.state = L::T("Анимация отключена в настройках устройства")});
+        return;
+    }
+    Toggle(body, state, moves, [this](bool on) {
+        UiMotion::SetInterfaceEnabled(on);
+        Refill();
+    });
+}
 
 void SettingsPage::AddHints(Element& body) {
     Row(body, L::T("Перенос карьеры"), [this] { Screen().Open<TravelPage>(); }).name = "travel";

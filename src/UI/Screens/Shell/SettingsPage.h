@@ -15,6 +15,7 @@ private:
     void AddSound(Element& body);
     void AddTrack(Element& sound);
     void AddLanguages(Element& body);
+    void AddMotion(Element& body);
     void AddHints(Element& body);
     void AddReset(Element& body);
     void AddServices(Element& body);

@@ -35,7 +35,7 @@ std::string TieNote(const CupTie& tie, const WorldContext& world, bool isFinal) 
 
 // The two sides with their goals; the hero's tie is in colour.
 void AddTieOf(Element& parent, const WorldContext& world, const CupTie& tie,
-              const std::string& ownId, bool nextRival, bool isFinal) {
+              const std::string& ownId, std::string_view next, bool isFinal) {
     const bool own = tie.Involves(ownId), begun = tie.played || tie.leg > 0;
     const Goals goals =
         tie.played ? CupService::Aggregate(tie) : Goals{tie.firstHomeGoals, tie.firstAwayGoals};
@@ -56,9 +56,8 @@ void AddTieOf(Element& parent, const WorldContext& world, const CupTie& tie,
     }
     Element& note = Label(row, Type::Note, TieNote(tie, world, isFinal));
     note.AddClass("tie__note");
-    if (nextRival)
-        Label(row, Type::Note, L::T("победитель — твой следующий соперник"))
-            .AddClass("tie__note tie__note--next is-strong");
+    if (!next.empty())
+        Label(row, Type::Note, L::T(next)).AddClass("tie__note tie__note--next is-strong");
 }
 
 std::string StageByTeams(const CupState& cup, size_t ties, int round) {
@@ -162,6 +161,7 @@ private:
             const size_t other = i ^ 1;
             if ((!tie.played || tie.WinnerId() == ownId) && other < cup.ties.size())
                 nextRival = &cup.ties[other];
+            isThrough = tie.played;
             return;
         }
     }
@@ -192,8 +192,14 @@ private:
         }
         bracket.New<SeasonTrophyArt>("season-trophy bracket__cup");
     }
+    // While his own tie is still to come, that is his next one.
+    std::string_view NoteOnNext(const CupTie& tie) const {
+        if (&tie != nextRival) return {};
+        return isThrough ? "победитель — твой следующий соперник"
+                         : "пройдёте дальше — сыграете с победителем";
+    }
     void Add(Element& parent, const CupTie& tie) const {
-        AddTieOf(parent, world, tie, ownId, &tie == nextRival, IsFinal(tie));
+        AddTieOf(parent, world, tie, ownId, NoteOnNext(tie), IsFinal(tie));
     }
     bool IsFinal(const CupTie& tie) const {
         return cup.finished ? &tie == &cup.history.back()
@@ -206,6 +212,7 @@ private:
     std::vector<Stage> stages;
     size_t ties = 0;
     const CupTie* nextRival = nullptr;
+    bool isThrough = false;
 };
 
 }  // namespace
@@ -250,6 +257,6 @@ void CupParts::AddBracket(Element& list, const WorldContext& world, const CupSta
 }
 
 void CupParts::AddTie(Element& list, const WorldContext& world, const CupTie& tie,
-                      const std::string& ownId) {
-    AddTieOf(list, world, tie, ownId, false, false);
+                      const std::string& ownId, bool isFinal) {
+    AddTieOf(list, world, tie, ownId, {}, isFinal);
 }

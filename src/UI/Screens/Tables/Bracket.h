@@ -29,6 +29,7 @@ struct BracketLook {
 };
 void AddBracket(Element& list, const WorldContext& world, const CupState& cup,
                 const BracketLook& look);
-void AddTie(Element& list, const WorldContext& world, const CupTie& tie, const std::string& ownId);
+void AddTie(Element& list, const WorldContext& world, const CupTie& tie, const std::string& ownId,
+            bool isFinal);
 
 }  // namespace CupParts

@@ -200,7 +200,8 @@ void AddFinalFour(Element& list, const Career& career, const NationsLeagueServic
             cup->finished ? L::F("победитель: {0}", world.ClubName(cup->winnerId)) : "");
     for (const auto* ties : {&cup->history, &cup->ties})
         for (const CupTie& tie : *ties)
-            CupParts::AddTie(list, world, tie, career.state.countryId);
+            CupParts::AddTie(list, world, tie, career.state.countryId,
+                             cup->finished && &tie == &cup->history.back());
 }
 
 // Between two editions the last one can still be read.
@@ -261,6 +262,16 @@ std::vector<Campaign> CampaignsOf(const Career& career, const CountryDef& home) 
     return campaigns;
 }
 
+// Not every group may send somebody. Where the places come out even nobody else goes, unless the
+// next best still play for the World Cup.
+const char* WayThrough(int sure, const Campaign& campaign) {
+    if (sure < 1) return "Путёвок у {0}: {1}, групп {2}. Кто поедет, определит сравнение групп.";
+    if (sure * campaign.groups == campaign.places && !campaign.def.scope.empty())
+        return "Путёвок у {0}: {1}, групп {2}. Полосой отмечены места, которые проходят наверняка.";
+    return "Путёвок у {0}: {1}, групп {2}. Полосой отмечены места, которые проходят наверняка; "
+           "остальных определит сравнение групп.";
+}
+
 void AddCampaign(Element& list, const Career& career, const CountryDef& home,
                  const Campaign& campaign) {
     const LeagueState& group = campaign.group;
@@ -275,9 +286,8 @@ void AddCampaign(Element& list, const Career& career, const CountryDef& home,
             ? L::F("сыграно {0} из {1} игровых дней", group.round, days)
             : L::T("отбор сыгран") + (through ? " · " + L::T("путёвка есть") : std::string()));
     AddGroup(list, career, group, sure);
-    Explain(list, L::F("Путёвок у {0}: {1}, групп {2}. Полосой отмечены места, которые проходят "
-                       "наверняка; остальных определит сравнение групп.",
-                       Confederations::Name(home.confederation), campaign.places, campaign.groups));
+    Explain(list, L::F(WayThrough(sure, campaign), Confederations::Name(home.confederation),
+                       campaign.places, campaign.groups));
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Hero.h"
 #include "Flow/National/Status.h"
 #include "Flow/News/NextMatch.h"
@@ -43,7 +44,7 @@ std::vector<std::string> NotesOn(const NationalState& national, const CountryDef
     std::vector<std::string> notes;
     if (!national.retiredFromNational) {
         notes.emplace_back(L::T(national.calledUp ? "Статистика — твои выступления за сборную."
-                                : national.caps > 0
+                                : national.caps > 0 || national.everCalledUp
                                     ? "Сейчас тебя нет в заявке — статистика за прошлые вызовы."
                                     : "Тебя ещё не вызывали."));
         notes.push_back(NationalCoachService::Line(national));
@@ -94,6 +95,22 @@ void AddMan(Element& line, const std::string& name, int ovr, const std::string& 
               Tone::Quiet);
 }
 
+// What keeps him out, if he doesn't start.
+std::string WhoStarts(const Career& career, const NationalPlace& place) {
+    const PlayerState& hero = career.hero;
+    const int trust = career.data.national.trust;
+    if (hero.injuryWeeksLeft > 0)
+        return L::F("Травма. {0}", Plural::WeeksAlone(hero.injuryWeeksLeft));
+    if (GameFlow::MissesNextForCountry(career)) return L::T("Пропустишь матч");
+    if (place.startsNow) return L::T("Сейчас в старте ты.");
+    if (trust >= place.bar)
+        return L::F(
+            "Энергия {0:P0} — тренер не ставит в старт ниже {1:P0}, а уставший играет слабее.",
+            hero.energy, career.content.balance.squadStarterEnergyFloor);
+    return L::F("Сейчас в старте {0}: нужно доверие {1}, у тебя {2}.", place.rival->name, place.bar,
+                trust);
+}
+
 void AddPlace(Element& list, const Career& career) {
     if (!career.data.national.calledUp) return;
     const NationalPlace place = GameFlow::NationalPlaceNow(career);
@@ -114,12 +131,7 @@ void AddPlace(Element& list, const Career& career) {
            place.rivalClub, goals(place.rival->SeasonGoals()));
     Bar(band, static_cast<float>(trust) / 100,
         {.tone = Tone::Now, .mark = static_cast<float>(place.bar) / 100});
-    const int injured = career.hero.injuryWeeksLeft;
-    Label(band, Type::Body,
-          injured > 0       ? L::F("Травма. {0}", Plural::WeeksAlone(injured))
-          : place.startsNow ? std::string(L::T("Сейчас в старте ты."))
-                            : L::F("Сейчас в старте {0}: нужно доверие {1}, у тебя {2}.",
-                                   place.rival->name, place.bar, trust));
+    Label(band, Type::Body, WhoStarts(career, place));
 }
 
 // ---- Its matches in the windows of the season ----

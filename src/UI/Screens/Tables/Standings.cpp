@@ -159,7 +159,7 @@ void TablePage::FillStandings(Element& body, const Shown& shown) {
         .division = division,
         .rows = LeagueService::DisplayTable(
             division, [&](const std::string& clubId) { return world.Strength(clubId); }),
-        .zones = started ? StandingsService::Zones(choice.country, shown.tier->zones,
+        .zones = started ? StandingsService::Zones(world, choice.country, shown.tier->zones,
                                                    shown.tier->index, real)
                          : std::unordered_map<std::string, Zone>(),
         .started = started,

@@ -173,12 +173,8 @@ void SpendAll(const Gym& gym) {
 
 // A point that he buys changes it, but not before next week: the rows would slip under his finger.
 void AttributesTab::SetOrder(const Career& career) {
-    Attributes now = TrainedBy(career);
-    const bool same =
-        orderedIn == career.state.weeksLived &&
-        std::is_permutation(now.begin(), now.end(), attributes.begin(), attributes.end());
-    if (!same) attributes = std::move(now);
-    orderedIn = career.state.weeksLived;
+    const std::pair now(career.state.weeksLived, career.hero.positionId);
+    if (std::exchange(orderedFor, now) != now) attributes = TrainedBy(career);
 }
 
 GymHead AttributesTab::Head(const Gym& gym) {

@@ -3,6 +3,8 @@
 #pragma once
 
 #include <optional>
+#include <string>
+#include <utility>
 #include <vector>
 
 #include "UI/Screens/Training/Gym.h"
@@ -18,8 +20,8 @@ private:
 
     void SetOrder(const Career& career);
 
-    std::vector<AttributeType> attributes;  // those that count, the best first
-    int orderedIn = -1;                     // the week
+    std::vector<AttributeType> attributes;   // those that count, the best first
+    std::pair<int, std::string> orderedFor;  // a week, and his position
 
     struct Grown {
         AttributeType attribute;

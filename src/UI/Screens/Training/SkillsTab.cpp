@@ -58,6 +58,8 @@ void AddSlots(Element& body, const Gym& gym) {
     for (const int step : gym.Balance().perkSlotOvrSteps)
         if (step > gym.Ovr())
             AddCell(slots, nullptr, PatchLook::Locked, "OVR " + std::to_string(step));
+    if (taken < places && taken == static_cast<int>(hero.unlockedPerkIds.size()))
+        return;  // none waits for a place
     Label(panel, Type::Note,
           places < taken
               ? L::T("Навыков больше, чем мест: лишние перед матчем снимутся. Выбери свой набор.")
@@ -374,7 +376,7 @@ void SkillsTab::AddCard(Element& body, const Gym& gym, const PerkDef& skill, int
         AddPrice(card, gym, skill);
     if (elsewhere > 0 && !PerkService::IsUnlocked(gym.career.hero, skill))
         Label(card, Type::Note,
-              L::F("Остальные {0} раздела доступны другим позициям.", Plural::Skills(elsewhere)));
+              L::F("Ещё {0} раздела — для других позиций.", Plural::Skills(elsewhere)));
 }
 
 void SkillsTab::AddEffect(Element& card, const Gym& gym, const PerkDef& skill) {
