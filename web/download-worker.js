@@ -1,7 +1,7 @@
 // Brings the program, ready to run, the content, the texts of the language that this worker is named after,
 // and the sizes of all files that ship with the game.
 // Millions of bytes are read here, beside the page: its own thread is free for the picture meanwhile.
-const PROGRAM = 'brisola.wasm', CONTENT = 'brisola.data';
+const PROGRAM = 'brisola.wasm', CONTENT = 'brisola.data', [language, isKept] = name.split(' ');
 const sizes = get('files.json').then((response) => response.json());
 let loaded = 0, told = 0;
 
@@ -31,11 +31,19 @@ async function download(file) {
 }
 
 // Not every host knows what a program is.
-const program = WebAssembly.compileStreaming(download(PROGRAM).then((bytes) => new Response(bytes, { headers: { 'Content-Type': 'application/wasm' } })));
+const asProgram = (bytes) => new Response(bytes, { headers: { 'Content-Type': 'application/wasm' } });
+// With a file that it keeps, Chromium also keeps what it has compiled of it; but only if no script has read it before.
+async function openProgram() {
+  if (!isKept) return asProgram(await download(PROGRAM));
+  const response = await get(PROGRAM);
+  sizes.then((files) => { loaded += files[PROGRAM]; });  // it needs no counting
+  return response.headers.get('Content-Type') === 'application/wasm' ? response : asProgram(response.body);
+}
+const program = WebAssembly.compileStreaming(openProgram());
 const content = download(CONTENT).then((packed) => new Response(packed.pipeThrough(new DecompressionStream('gzip'))).arrayBuffer());
 // Russian stands in the program; a language that isn't finished yet has no file.
 const texts = sizes.then(async (files) => {
-  const file = `content/translations/${name}/all.json`;
+  const file = `content/translations/${language}/all.json`;
   return file in files ? (await get(file)).arrayBuffer() : null;
 });
 Promise.all([program, content, texts, sizes])

@@ -1,12 +1,13 @@
 // Fetches the game and says how far it is. It begins when the page has this script, before all others.
 export const language = document.documentElement.lang;  // at the start: index.html
+const isKept = Boolean(navigator.serviceWorker?.controller);  // the browser has all of it already
 
-const worker = new Worker(new URL('./download-worker.js', import.meta.url), { type: 'module', name: language });
+const worker = new Worker(new URL('./download-worker.js', import.meta.url), { type: 'module', name: isKept ? `${language} kept` : language });
 const arrived = new Promise((resolve) => {
   worker.onerror = worker.onmessageerror = () => resolve({ failed: 'it could not be fetched' });
   worker.onmessage = ({ data }) => {
     if ('part' in data) return showPart(data.part);
-    worker.terminate();
+    if (!isKept) worker.terminate();  // else the browser still writes down through it what it compiles
     resolve(data);
   };
 });
