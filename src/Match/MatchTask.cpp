@@ -46,10 +46,8 @@ static MatchTaskState Judge(const MatchTask& task, const MatchTaskSnapshot& now)
         const bool walkedOff = now.exit == MatchExit::AskedOff || now.exit == MatchExit::SentOff;
         return walkedOff ? MatchTaskState::Failed : MatchTaskState::Open;
     }
-    if (MatchTaskSet::Met(task.kind, task.bar, now)) return MatchTaskState::Done;
-    // A clean sheet still lifts the rating of a man who has gone off.
-    const bool mayRise = task.kind == Kind::Rating && !now.finished;
-    return mayRise ? MatchTaskState::Open : MatchTaskState::Failed;
+    return MatchTaskSet::Met(task.kind, task.bar, now) ? MatchTaskState::Done
+                                                       : MatchTaskState::Failed;
 }
 
 std::vector<const MatchTask*> MatchTaskSet::Update(const MatchTaskSnapshot& now) {

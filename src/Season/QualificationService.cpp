@@ -162,7 +162,10 @@ Claims ByStrength(const WorldContext& ctx, const std::vector<const LeagueState*>
 Claims ByResults(const std::vector<const LeagueState*>& tier) {
     Claims claims;
     if (tier.empty()) return claims;
-    for (const std::string& champion : tier[0]->stageChampionIds)
+    Ids champions = tier[0]->stageChampionIds;
+    if (!champions.empty() && !LeagueService::SeasonOver(*tier[0]))  // who leads now
+        champions.push_back(LeagueService::CombinedStageTable(tier)[0].clubId);
+    for (const std::string& champion : champions)
         if (!Contains(claims.order, champion)) claims.order.push_back(champion);
     claims.stageWinners = claims.order.size();
     for (const ClubStanding& row : LeagueService::CombinedTable(tier))
@@ -256,14 +259,13 @@ void CaptureSlots(const WorldContext& ctx, bool byStrength) {
     for (const CountryDef& country : ctx.def->countries)
         for (EuroSlot& slot : PlacesOf(ctx, country, byStrength))
             ctx.world->euroSlots.push_back(std::move(slot));
-    if (!byStrength) AddTitleHolders(ctx);
+    if (!byStrength) AddTitleHolders(ctx, ctx.world->euroSlots);
 }
 
-static void AddTitleHolder(const WorldContext& ctx, const std::string& clubId,
-                           const std::string& topCupId) {
+static void AddTitleHolder(const WorldContext& ctx, std::vector<EuroSlot>& slots,
+                           const std::string& clubId, const std::string& topCupId) {
     const CountryDef* country = ctx.CountryOfClub(clubId);
     if (clubId.empty() || !country || country->bannedFromContinental) return;
-    auto& slots = ctx.world->euroSlots;
     const auto own = std::find_if(slots.begin(), slots.end(),
                                   [&](const EuroSlot& slot) { return slot.clubId == clubId; });
     if (own != slots.end() && own->cupId == topCupId) {
@@ -279,13 +281,13 @@ static void AddTitleHolder(const WorldContext& ctx, const std::string& clubId,
     slots.push_back(std::move(slot));
 }
 
-void AddTitleHolders(const WorldContext& ctx) {
+void AddTitleHolders(const WorldContext& ctx, std::vector<EuroSlot>& slots) {
     for (const Confederation confederation :
          {Confederation::Uefa, Confederation::Conmebol, Confederation::Concacaf, Confederation::Caf,
           Confederation::Afc, Confederation::Ofc}) {
         const std::vector<CupDef>& cups = CupsOf(confederation);
         for (size_t tier = 0; tier < std::min<size_t>(2, cups.size()); ++tier)
-            AddTitleHolder(ctx, WinnerOf(*ctx.world, cups[tier].id), cups[0].id);
+            AddTitleHolder(ctx, slots, WinnerOf(*ctx.world, cups[tier].id), cups[0].id);
     }
 }
 

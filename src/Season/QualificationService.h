@@ -36,7 +36,7 @@ int CupWinnerSlot(Confederation confederation, const std::vector<int>& tiers);
 // The places of a country as its tables stand; a cup's winner has his from the final on.
 std::vector<EuroSlot> PlacesOf(const WorldContext& ctx, const CountryDef& country, bool byStrength);
 void CaptureSlots(const WorldContext& ctx, bool byStrength);
-void AddTitleHolders(const WorldContext& ctx);
+void AddTitleHolders(const WorldContext& ctx, std::vector<EuroSlot>& slots);
 // Why the club has its place, in the player's language. The slot keeps the Russian text and, behind
 // a "|", its number; older saves hold finished texts.
 std::string ReasonText(const EuroSlot& slot);

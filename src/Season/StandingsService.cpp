@@ -20,7 +20,9 @@ static void MarkTop(Marks& marks, const WorldContext& ctx, const CountryDef& cou
                     const LeagueService::Table& table) {
     const LeagueService::Table stage = LeagueService::CombinedStageTable(divisions);
     marks[(stage.empty() ? table : stage)[0].clubId] = Zone::Champion;
-    for (const EuroSlot& place : QualificationService::PlacesOf(ctx, country, false))
+    std::vector<EuroSlot> places = QualificationService::PlacesOf(ctx, country, false);
+    QualificationService::AddTitleHolders(ctx, places);
+    for (const EuroSlot& place : places)
         marks.try_emplace(place.clubId,
                           EuropeZone(QualificationService::FindCup(place.cupId)->tier));
 }

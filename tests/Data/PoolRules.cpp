@@ -71,6 +71,9 @@ void CheckOption(const Content& content, const EventDef& event, const EventOptio
     CheckPlaceholders(event, option.text, problems);
     CheckPlaceholders(event, option.effect.resultText, problems);
     CheckLink(content.events, "event", event, option.followUpId, problems);
+    const EventDef* next = FindById(content.events, option.followUpId);
+    if (next && next->place != EventPlace::Anywhere && next->place != event.place)
+        problems.Add("events", event.id, "it comes where \"{}\" never does", next->id);
     CheckLink(content.lifestyle, "item", event, option.requiresLifestyleId, problems);
     CheckLink(content.lifestyle, "item", event, option.grantsLifestyleId, problems);
     CheckLink(content.lifestyle, "item", event, option.offersDepositId, problems);

@@ -100,9 +100,9 @@ TEST_F(LastSeason, HeLedHisTeamToTheEndThoughHeMovesInSummer) {
     ASSERT_NE(state.clubId, own);
     EXPECT_FALSE(state.captain);
     EXPECT_TRUE(LateChapterService::LastDone(state));
-    EXPECT_FALSE(FirstOf(state.thisWeek.lines, [](const ReportLine& line) {
+    EXPECT_TRUE(FirstOf(state.thisWeek.lines, [](const ReportLine& line) {
         return line.text.starts_with("Можно начать последнюю главу");
-    })) << "it has just ended";
+    })) << "a career can hold several";
 }
 
 TEST_F(LastSeason, NobodyWaitsForAnArmbandThatIsGivenInSummer) {
@@ -291,7 +291,7 @@ TEST_F(LastSeason, IsAnnouncedAndAnnouncesNothing) {
         EXPECT_EQ(end.find(ofNextSeason), end.npos) << ofNextSeason;
     }
     EXPECT_EQ(end.find("жеребьёвк"), end.npos) << end;
-    EXPECT_EQ(before.find("карьеру теперь можно"), before.npos) << "he could for years";
+    EXPECT_NE(before.find("карьеру теперь можно"), before.npos) << "he is told each summer";
     const std::string lost = toldAt(33, "legionnaire");
     EXPECT_EQ(lost.find("Межсезонье: "), lost.npos) << "his challenge ends his career";
 

@@ -215,14 +215,16 @@ TEST(MatchChronicle, SubstitutionsComeInTheSecondHalf) {
 
 TEST(MatchChronicle, NoDogRunsOntoThePitchEveryMonth) {
     Random random(4);
-    std::vector<std::string> told;
-    int dogs = 0;
-    for (int match = 0; match < 40; ++match)
-        for (int minute = 1; minute <= 90; minute += 4)
-            dogs += MatchChronicle::Line(ShippedContent().commentary,
-                                         {minute, 0, 0.5f, MatchMark::None}, random, told)
-                        .text.find("собака") != std::string::npos;
-    EXPECT_LT(dogs, 10);
+    std::set<int> minutes;  // in which it may come
+    for (int minute = 1; minute <= 90; ++minute) {
+        std::vector<std::string> told;
+        for (int i = 0; i < 300; ++i)
+            if (MatchChronicle::Line(ShippedContent().commentary,
+                                     {minute, 0, 0.5f, MatchMark::None}, random, told)
+                    .text.find("собака") != std::string::npos)
+                minutes.insert(minute);
+    }
+    EXPECT_EQ(minutes.size(), 3u);
 }
 
 TEST(MatchChronicle, SaysOnlyWhatIsTrue) {

@@ -39,22 +39,10 @@ TEST(MatchTask, TheTeamPlaysOnForAManTakenOff) {
     now.exit = MatchExit::SubbedOff;
     EXPECT_EQ(Judged(Kind::NotLose, 1, now), State::Open);
     EXPECT_EQ(Judged(Kind::AttackWon, 1, now), State::Failed);
+    EXPECT_EQ(Judged(Kind::Rating, 6, now), State::Failed) << "it is that of the man who goes off";
     EXPECT_EQ(Judged(Kind::NoCards, 1, now), State::Done);
     now.exit = MatchExit::AskedOff;
     EXPECT_EQ(Judged(Kind::NotLose, 1, now), State::Failed);
-}
-
-TEST(MatchTask, ACleanSheetStillLiftsAManTakenOff) {
-    MatchTaskSet set;
-    set.tasks = {{Kind::Rating, MatchTaskTier::Medium, 5.8f}};
-    MatchTaskSnapshot now = Won(0);
-    now.exit = MatchExit::Injured;
-    now.rating = 5.4f;
-    set.Update(now);
-    now.finished = true;
-    now.rating = 5.8f;
-    set.Update(now);
-    EXPECT_EQ(set.tasks[0].state, State::Done);
 }
 
 TEST(MatchTask, AShootoutDecidesADraw) {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <utility>
+
 #include "Season/FinishedSeason.h"
 #include "Season/SeasonStakes.h"
 #include "Season/WeekOrderService.h"
@@ -56,6 +58,20 @@ TEST(Standings, WhoWinsTheCupTakesAPlaceFromTheTable) {
     EXPECT_EQ(ZonesOf(season, 0), "C33.....2.RR");
     season.world.cups.back().winnerId = "ned_a12";
     EXPECT_EQ(ZonesOf(season, 0), "C33.......RR") << "he goes down";
+    season.Win("cup_league", "ned_a5");
+    EXPECT_EQ(ZonesOf(season, 0), "C33.1.....RR") << "he goes to the first cup now";
+}
+
+TEST(Standings, WhoLeadsTheSecondHalfTakesAPlaceFromTheTable) {
+    CountryDef country = SmallCountry("mex", {12});
+    country.accessRank = 20;
+    FinishedSeason season({country});
+    LeagueState& league = season.world.divisions[0];
+    --league.round;
+    league.stageChampionIds = {"mex_a1"};
+    league.previousStage = std::exchange(league.standings, {});
+    LeagueService::FindStanding(league, "mex_a9").points = 1;
+    EXPECT_EQ(ZonesOf(season, 0), "133.....C...");
 }
 
 TEST(Standings, AMatchIsWorthSomethingWhileTheLineIsInReach) {

@@ -15,6 +15,7 @@
 #include "UI/Screens/Deals/TalkPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/DuelSheet.h"
+#include "UI/Screens/Hub/PreseasonVerdict.h"
 #include "UI/Screens/Hub/Situations.h"
 #include "UI/Screens/Hub/WeekPlan.h"
 #include "UI/Screens/Hub/WeekSummary.h"
@@ -326,6 +327,17 @@ TEST_F(HubTest, AClubPlaysWithoutHimOnlyWhileHeIsHurt) {
         pages->Show();
         const bool misses = root.WholeText().find("Клуб играет без тебя") != std::string::npos;
         EXPECT_EQ(misses, weeks > 1) << weeks;
+    }
+}
+
+TEST_F(HubTest, WhoIsFitAgainByTheFirstRoundReadsWhoStartsIt) {
+    data.career.calendarDay = 0;  // that of the camp
+    data.career.offseasonWeeksLeft = data.career.preseasonFriendlies = 1;
+    data.career.preseasonSeason = data.career.season;
+    for (const int weeks : {9, 2}) {
+        data.player.injuryWeeksLeft = weeks;
+        PreseasonVerdict::OpenOnce(career);
+        EXPECT_EQ(career.Find("preseason-verdict") != nullptr, weeks == 2) << weeks;
     }
 }
 

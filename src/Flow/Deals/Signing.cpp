@@ -102,7 +102,7 @@ std::string DistanceOfMove(const Career& career, const std::string& clubId) {
     }
     const std::string& left = career.state.clubId;
     const float home = OriginService::LeaveHomeMorale(PlayerOrigin(career), hero, left);
-    if (clubId != left) change.AddShare("Настрой {0}", -std::min(hero.morale, home));
+    if (clubId != left) change.AddShare("Настрой {0}", RoomFor(-home, hero.morale));
     return change.Text().empty() ? "" : L::F("Переезд: {0}.", change.Text());
 }
 

@@ -253,11 +253,11 @@ bool IsBanned(const PlayerState& hero, const NextMatch& next) {
     return CareerProgression::SuspensionFor(hero, competition) > 0;
 }
 
-bool IsHurtFor(const Career& career, const NextMatch& next) {
+bool IsHurtIn(const Career& career, int days) {
     // Injuries are counted in weeks, which end on Sundays.
     const int sunday = GameCalendar::TodayOf(&career.state) + 1;
-    const int match = GameCalendar::CalendarDayOf(career.state) + next.daysAhead;
-    return career.hero.injuryWeeksLeft > std::max(0, match - sunday + 6) / 7;
+    const int then = GameCalendar::CalendarDayOf(career.state) + days;
+    return career.hero.injuryWeeksLeft > std::max(0, then - sunday + 6) / 7;
 }
 
 // ---- The midweek ----

@@ -48,7 +48,7 @@ namespace GameFlow {
 NextMatch NextClubMatch(Career& career);  // his country's match, when that is next
 std::optional<NextMatch> NextNationalMatch(Career& career);
 bool IsBanned(const PlayerState& hero, const NextMatch& next);  // he will watch it from the stand
-bool IsHurtFor(const Career& career, const NextMatch& next);    // or he is fit again by then
+bool IsHurtIn(const Career& career, int days);                  // or he is fit again by then
 
 // What the midweek holds for him: as a line, and as what it asks of his week.
 std::string MidweekLine(Career& career);  // empty without a cup match

@@ -216,7 +216,7 @@ void CloseLateChapter(Career& career, Closing& season) {
                                              career.state.history.back(), season.captain));
 }
 
-void Age(Career& career, Closing& season) {
+void Age(Career& career, Closing&) {
     PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
     const int before = HeroOvr(career);
@@ -234,16 +234,12 @@ void Age(Career& career, Closing& season) {
         TellSeason(
             career, ReportBlock::Next,
             L::T("Навыков больше, чем мест: лишние перед матчем снимутся. Выбери свой набор."));
-    if (hero.ageYears == config.retirementAge)  // later it is nothing new
+    if (AgingService::CanRetire(hero, config))
         TellSeason(career, ReportBlock::Next,
                    L::T("Завершить карьеру теперь можно в «Профиле»: «Карьера», «Конец пути». "
                         "Решать тебе."));
     TellSeason(career, ReportBlock::Next, LastSeasonNote(career));
-    const auto& chapters = career.state.lateChapters;
-    const bool hasJustEndedOne =
-        !chapters.empty() && chapters.back().closedSeason == season.record.season;
-    if (LateChapterService::Eligible(hero, config) && !LateChapterService::Active(career.state) &&
-        !hasJustEndedOne)
+    if (LateChapterService::Eligible(hero, config) && !LateChapterService::Active(career.state))
         TellSeason(career, ReportBlock::Next,
                    L::T("Можно начать последнюю главу — цель на закат выбирается в «Профиле»."));
 }

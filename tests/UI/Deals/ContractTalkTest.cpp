@@ -90,6 +90,12 @@ TEST_F(ContractTalkTest, WhoAsksForLittleIsNotToldThatHeAsksForNothing) {
     EXPECT_TRUE(toldNothing());
     ASSERT_TRUE(screen.Click(Named("more", TalkItem::SigningBonus)));
     EXPECT_FALSE(toldNothing());
+    GameFlow::SetTalk(*career.career, 0, TalkItem::SigningBonus, Offer(0).signingBonus);
+    GameFlow::SetTalk(*career.career, 0, TalkItem::Demand, 1);
+    career.RefillAll();
+    EXPECT_TRUE(toldNothing()) << "to be asked for more is no wish";
+    ASSERT_TRUE(screen.Click(Named("more", TalkItem::CapBonus)));
+    EXPECT_FALSE(toldNothing()) << "his country doesn't call him, but he asks";
 }
 
 TEST_F(ContractTalkTest, HeLeavesAndGoesOnWhereHeWasWithTheSameClub) {

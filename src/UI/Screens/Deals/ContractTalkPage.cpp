@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
+#include "Deals/ContractValueService.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
@@ -77,7 +78,10 @@ void AddExpectation(Element& parent, const Career& career, const ContractOffer& 
     const int points = agreed ? GameFlow::Agreed(career, offer).negotiatedExtras
                               : ContractTalkService::ExtrasPoints(offer, config);
     if (points < 1) {
-        const bool asks = Any(offer, [&](const TalkTerm& term) { return IsChanged(offer, term); });
+        const bool asks = Any(offer, [&](const TalkTerm& term) {
+            return IsChanged(offer, term) &&
+                   ContractValueService::Delta(term.item, term.asked, offer, config) >= 0;
+        });
         Label(parent, Type::Note,
               L::T(asks ? "За это спросят с тебя как со всех."
                         : "Ничего не просишь — и спросят с тебя как со всех."));

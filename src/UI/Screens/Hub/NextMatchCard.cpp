@@ -194,8 +194,8 @@ void NextMatchCard::Add(Element& hub, CareerScreen& screen, const NextMatch& nex
     const std::string& own = OwnSide(career, next);
     Element& slabs = Slabs(hub);
     slabs.ToggleClass("slabs--enter", enters);
-    slabs.ToggleClass("slabs--missed",
-                      GameFlow::IsHurtFor(career, next) || GameFlow::IsBanned(career.hero, next));
+    slabs.ToggleClass("slabs--missed", GameFlow::IsHurtIn(career, next.daysAhead) ||
+                                           GameFlow::IsBanned(career.hero, next));
     AddSide(slabs, screen, next, next.playerIsHome ? own : next.opponentId);
     Versus(slabs);
     AddSide(slabs, screen, next, next.playerIsHome ? next.opponentId : own);

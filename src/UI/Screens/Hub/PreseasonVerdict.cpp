@@ -2,23 +2,33 @@
 
 #include "Core/L.h"
 #include "Flow/Due.h"
+#include "Flow/News/NextMatch.h"
+#include "Flow/Week/Dates.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/RivalService.h"
+#include "Platform/Lists.h"
+#include "Season/CalendarFeed.h"
 #include "Season/PreseasonService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 
 using namespace Parts;
 
-// Nobody puts up for the first round who can't play in it.
-static bool MissesFirstRound(const PlayerState& hero) {
-    return hero.injuryWeeksLeft > 1 ||
-           CareerProgression::SuspensionFor(hero, MatchCompetition::League) > 0;
+// Nobody puts up for the first round who can't play in it. It may come weeks after the camp.
+static bool MissesFirstRound(Career& career) {
+    const auto season =
+        CalendarFeed::OfClub(career.World(), career.data, GameFlow::SeasonWeeks(career));
+    const auto* first = FirstOf(season, [](const CalendarFeed::Entry& match) {
+        return match.competition == CalendarFeed::Competition::League;
+    });
+    const int days = first ? DaysBetween(GameFlow::CalendarDate(career), first->date) : 0;
+    return GameFlow::IsHurtIn(career, days) ||
+           CareerProgression::SuspensionFor(career.hero, MatchCompetition::League) > 0;
 }
 
 void PreseasonVerdict::OpenOnce(CareerScreen& screen) {
     Career& career = *screen.career;
-    if (!PreseasonService::VerdictDue(career.state) || MissesFirstRound(career.hero) ||
+    if (!PreseasonService::VerdictDue(career.state) || MissesFirstRound(career) ||
         GameFlow::HasPendingInterrupt(career) || !career.state.offers.pending.empty())
         return;
     career.state.preseasonVerdictShown = true;

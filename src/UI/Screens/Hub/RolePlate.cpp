@@ -35,7 +35,8 @@ struct Plate {
 };
 
 Plate Injured(const Career& career, const NextMatch& next) {
-    const bool misses = next.exists && !next.National() && GameFlow::IsHurtFor(career, next);
+    const bool misses =
+        next.exists && !next.National() && GameFlow::IsHurtIn(career, next.daysAhead);
     const std::string left =
         L::F(misses ? "Вне игры ещё {0}. Клуб играет без тебя." : "Вне игры ещё {0}.",
              Plural::Weeks(career.hero.injuryWeeksLeft));
