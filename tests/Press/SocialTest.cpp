@@ -14,7 +14,19 @@
 #include "Press/SocialService.h"
 #include "Press/SocialStorms.h"
 
-using SocialTest = PressTest;
+struct SocialTest : PressTest {
+    // Within half a year.
+    bool Gets(SocialMessageKind kind, bool windowOpen = false) {
+        bool got = false;
+        for (int week = 0; week < 30; ++week, ++data.career.weeksLived) {
+            social.messages = {};
+            SocialMessages::Weekly(room, nullptr, windowOpen);
+            for (const SocialMessage& message : social.messages)
+                got |= message.kind == kind;
+        }
+        return got;
+    }
+};
 
 // ---- The account ----
 
@@ -189,14 +201,7 @@ TEST_F(SocialTest, NobodyRepeatsWhatStillStandsThereOrAsksAnInjuredManToTrain) {
 TEST_F(SocialTest, NobodyAsksForTheShirtOfAManWhomNobodyHasSeen) {
     for (const int matches : {0, 5}) {
         data.player.totals.matches = matches;
-        bool asked = false;
-        for (int week = 0; week < 30; ++week, ++data.career.weeksLived) {
-            social.messages = {};
-            SocialMessages::Weekly(room, nullptr, false);
-            for (const SocialMessage& message : social.messages)
-                asked |= message.kind == SocialMessageKind::Fan;
-        }
-        EXPECT_EQ(asked, matches > 0);
+        EXPECT_EQ(Gets(SocialMessageKind::Fan), matches > 0);
     }
 }
 
@@ -215,14 +220,7 @@ TEST_F(SocialTest, HisAgentTellsNoRumoursOfAClubThatHeTalksTo) {
     data.career.interest.emplace_back().clubId = "eng_a3";
     for (const bool responded : {false, true}) {
         data.career.interest[0].responded = responded;
-        bool heard = false;
-        for (int week = 0; week < 30; ++week, ++data.career.weeksLived) {
-            social.messages = {};
-            SocialMessages::Weekly(room, nullptr, true);
-            for (const SocialMessage& message : social.messages)
-                heard |= message.kind == SocialMessageKind::AgentRumor;
-        }
-        EXPECT_EQ(heard, !responded);
+        EXPECT_EQ(Gets(SocialMessageKind::AgentRumor, true), !responded);
     }
 }
 
