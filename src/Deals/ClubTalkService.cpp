@@ -60,10 +60,9 @@ bool ToneAvailable(Tone tone, const CareerState& career) {
 bool LoanHintDue(const PlayerState& player, const CareerState& career, Date today) {
     constexpr int kBenchWeeks = 3;
     const bool settled = career.loanApproved || career.offers.pendingRaise;
-    return !player.retired && career.offseasonWeeksLeft < 1 &&
-           career.lastTransferSeason == career.season && !settled && CanTalk(career) &&
-           career.squadRole != SquadRole::Starter && career.benchWeeksInRow >= kBenchWeeks &&
-           CalendarService::LoanRequestInTime(today);
+    return !player.retired && career.offseasonWeeksLeft < 1 && TransferService::HasMoved(career) &&
+           !settled && CanTalk(career) && career.squadRole != SquadRole::Starter &&
+           career.benchWeeksInRow >= kBenchWeeks && CalendarService::LoanRequestInTime(today);
 }
 
 // ---- How likely it is ----
@@ -173,7 +172,7 @@ std::string ListedLine(const CareerState& career, const PlayerState& player) {
     if (!TransferService::FindsBuyerFor(player))
         return L::T(
             "Клуб выставил тебя на трансфер. Для перехода нужно предложение другого клуба.");
-    return L::T(career.lastTransferSeason == career.season
+    return L::T(TransferService::HasMoved(career)
                     ? "Клуб выставил тебя на трансфер. Дважды за сезон не переходят — жди "
                       "предложений, когда он кончится."
                 : WindowIsAsGoodAsOver(career)

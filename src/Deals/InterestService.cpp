@@ -73,10 +73,6 @@ bool LeavesThisWeek(const ClubInterest& interest, const CareerState& career,
                                     interest.weeksKnown + 1 >= config.interestLifetimeWeeks);
 }
 
-bool HasMoved(const CareerState& career) {
-    return career.lastTransferSeason == career.season;
-}
-
 static std::string Wait(int weeks) {
     return weeks == 1 ? std::string(L::T("неделю")) : Plural::Weeks(weeks);
 }
@@ -90,8 +86,8 @@ std::string StateLine(const ClubInterest& interest, const PlayerState& player,
                       const CareerState& career, const BalanceConfig& config) {
     if (HasOffered(interest, career)) return L::T("Предложение на столе");
     if (interest.agreedSeason > 0)
-        return L::T(HasMoved(career) ? "Дал слово: берут, когда кончится сезон"
-                                     : "Дал слово: берут в ближайшее окно");
+        return L::T(TransferService::HasMoved(career) ? "Дал слово: берут, когда кончится сезон"
+                                                      : "Дал слово: берут в ближайшее окно");
     const bool onLoan = LoanContractService::OnLoan(career);
     const bool waits =
         Serious(interest, config) && !(onLoan && AgingService::InLastSeason(player, config));
@@ -435,12 +431,12 @@ static ClubInterest* Entry(CareerState& career, std::string_view clubId) {
 
 // Nobody moves twice in a season: then a window is as good as closed.
 static bool MayMove(const CareerState& career, bool windowOpen) {
-    return windowOpen && !HasMoved(career);
+    return windowOpen && !TransferService::HasMoved(career);
 }
 
 static const char* WhatItCanSay(const CareerState& career, bool windowOpen) {
     if (MayMove(career, windowOpen)) return "Ответ через {0}.";
-    if (HasMoved(career))
+    if (TransferService::HasMoved(career))
         return "Ответ через {0}: второй раз за сезон перейти нельзя, но клуб может дать слово "
                "взять тебя, когда сезон кончится.";
     return "Ответ через {0}: вне окна клуб может дать предварительное согласие, а перейдёшь в "
@@ -517,7 +513,7 @@ AgentAnswer ResolveAgentWork(const HeroMarket& hero, Random& random, bool window
                 answer.offered.push_back(club.clubId);
             } else {
                 club.agreedSeason = std::max(1, career.season);
-                say(HasMoved(career)
+                say(TransferService::HasMoved(career)
                         ? "Клуб «{0}» согласен взять тебя, когда кончится сезон. Держи форму: "
                           "слово можно и забрать."
                         : "Клуб «{0}» согласен взять тебя в ближайшее окно. Держи форму: слово "

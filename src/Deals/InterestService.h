@@ -54,8 +54,6 @@ bool HasRefused(const ClubInterest& interest, const CareerState& career);
 bool LeavesThisWeek(const ClubInterest& interest, const CareerState& career,
                     const BalanceConfig& config);
 bool HasOffered(const ClubInterest& interest, const CareerState& career);  // it's on the table
-// Nobody moves twice in a season: a word that he is given then waits for its end.
-bool HasMoved(const CareerState& career);
 // What the agent is doing about the club, or how long it will wait for the hero.
 std::string StateLine(const ClubInterest& interest, const PlayerState& player,
                       const CareerState& career, const BalanceConfig& config);

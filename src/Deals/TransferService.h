@@ -40,6 +40,9 @@ bool ClubWillRenew(const HeroMarket& hero);
 
 // ---- A transfer window ----
 
+// Nobody moves twice in a season: a word that he is given then waits for its end.
+bool HasMoved(const CareerState& career);
+
 // Of clubs that follow him; loans while he is young and out of the side, unless he wants to be
 // sold.
 std::vector<ContractOffer> GenerateWindowOffers(const HeroMarket& hero, Random& random);

@@ -34,6 +34,10 @@ static SquadRole RoleByMerit(const HeroMarket& hero) {
                                            hero.origin);
 }
 
+bool HasMoved(const CareerState& career) {
+    return career.lastTransferSeason == career.season;
+}
+
 bool LoanWindowFor(const HeroMarket& hero) {
     return hero.career.loanApproved ||
            (hero.player.ageYears <= kYoung && RoleByMerit(hero) != SquadRole::Starter);
@@ -42,14 +46,13 @@ bool LoanWindowFor(const HeroMarket& hero) {
 bool ClubListsUnwanted(const HeroMarket& hero) {
     const CareerState& career = hero.career;
     const bool settled = career.transferListed || career.loanApproved || career.hasPreContract ||
-                         LoanContractService::OnLoan(career) ||
-                         career.lastTransferSeason == career.season;
+                         LoanContractService::OnLoan(career) || HasMoved(career);
     return !settled && hero.player.ageYears > kYoung && RoleByMerit(hero) == SquadRole::Bench;
 }
 
 void DropNewSigningLoans(std::vector<ContractOffer>& offers, const CareerState& career,
                          bool firstSummer) {
-    const bool justCame = firstSummer || career.lastTransferSeason == career.season;
+    const bool justCame = firstSummer || HasMoved(career);
     if (career.loanApproved || !justCame) return;
     std::erase_if(offers, [](const ContractOffer& offer) { return offer.isLoan; });
 }
@@ -129,7 +132,7 @@ bool FindsBuyerFor(const PlayerState& player) {
 }
 
 static bool MayBeSold(const CareerState& career) {
-    return !LoanContractService::OnLoan(career) && career.lastTransferSeason != career.season;
+    return !LoanContractService::OnLoan(career) && !HasMoved(career);
 }
 
 static std::vector<ContractOffer> Bids(const HeroMarket& hero, const Suitors& clubs) {

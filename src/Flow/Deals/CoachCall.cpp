@@ -28,7 +28,7 @@ static std::string ClubHeWouldLead(Career& career, const PersonMemory& coach,
 
 std::optional<CoachCallState> TryCoachCall(Career& career, std::vector<ContractOffer>& offers) {
     const CareerState& state = career.state;
-    if (LoanContractService::OnLoan(state) || state.lastTransferSeason == state.season ||
+    if (LoanContractService::OnLoan(state) || TransferService::HasMoved(state) ||
         TransferService::PreContractOpen(state, TodaySaturday(career), IsOffseason(career)) ||
         !CoachCallService::Due(state, state.season, career.random.NextDouble()))
         return {};

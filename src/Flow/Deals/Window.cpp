@@ -56,9 +56,8 @@ bool LastWindowOver(const Career& career) {
     return LastWindowOver(career, GameCalendar::FromDay(GameCalendar::CalendarDayOf(career.state)));
 }
 bool LastWindowOver(const Career& career, Date day) {
-    const bool hasMoved = career.state.lastTransferSeason == career.state.season;  // once a season
     return AgingService::InLastSeason(career.hero, career.content.balance) &&
-           (hasMoved || WinterIsOver(career, day));
+           (TransferService::HasMoved(career.state) || WinterIsOver(career, day));
 }
 bool LoansOver(const Career& career) {
     const Date nextOffers = AddDays(TodaySaturday(career), 7);
@@ -243,7 +242,7 @@ ReportLines CloseWindow(Career& career) {
     CareerState& state = career.state;
     const bool summer = CalendarService::SummerWindowOpen(today);
     // Who had moved already could not be sold yet.
-    const bool forSale = state.transferListed && state.lastTransferSeason != state.season;
+    const bool forSale = state.transferListed && !TransferService::HasMoved(state);
     const bool stays = !state.hasPreContract && !LoanContractService::OnLoan(state) &&
                        state.offers.pending.empty();
     const bool isTakenOff = summer && forSale && stays;
@@ -251,7 +250,7 @@ ReportLines CloseWindow(Career& career) {
         (forSale || state.loanApproved) && stays && !InterestService::HasTurnedDownOffers(state);
     if (summer) {
         state.loanApproved = false;
-        if (state.lastTransferSeason != state.season) state.transferListed = false;
+        if (!TransferService::HasMoved(state)) state.transferListed = false;
     }
     if (!inVain && !isTakenOff) return {};
     return {

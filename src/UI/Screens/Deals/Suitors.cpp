@@ -8,6 +8,7 @@
 #include "Deals/ClubTalkService.h"
 #include "Deals/InterestService.h"
 #include "Deals/LoanContractService.h"
+#include "Deals/TransferService.h"
 #include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Hero.h"
@@ -44,7 +45,7 @@ std::string StageOf(const Career& career, const ClubInterest& club) {
 // What comes next with it.
 std::string OutlookOf(const Career& career, const ClubInterest& club) {
     if (InterestService::HasOffered(club, career.state)) return L::T("Ждёт твоего ответа.");
-    if (club.agreedSeason > 0 && !InterestService::HasMoved(career.state))
+    if (club.agreedSeason > 0 && !TransferService::HasMoved(career.state))
         return L::T("В ближайшее окно, если сохранишь форму.");
     if (club.responded && club.agentCountdown < 1 && club.agreedSeason < 1)
         return L::T("Ожидаем решения клуба.");
@@ -58,7 +59,7 @@ std::string OutlookOf(const Career& career, const ClubInterest& club) {
 std::string StandOf(const Career& career, const ClubInterest& club) {
     const bool agent = career.state.agent.has_value();
     if (InterestService::HasOffered(club, career.state)) return OutlookOf(career, club);
-    if (club.agreedSeason > 0 && !InterestService::HasMoved(career.state))
+    if (club.agreedSeason > 0 && !TransferService::HasMoved(career.state))
         return L::T("Клуб дал слово: заберёт в ближайшее окно, если не просядешь");
     if (club.agreedSeason > 0 || !club.responded || !agent) return OutlookOf(career, club);
     return club.agentCountdown < 1

@@ -69,7 +69,7 @@ std::string WhatComesOf(const Career& career, ClubTalkService::Request request) 
         !TransferService::FindsBuyerFor(career.hero))
         return L::T(
             "Клуб выставит тебя на трансфер. Для перехода нужно предложение другого клуба.");
-    if (request == ClubTalkService::Request::Transfer && state.lastTransferSeason == state.season)
+    if (request == ClubTalkService::Request::Transfer && TransferService::HasMoved(state))
         return L::T(
             "Клуб выставит тебя на трансфер. Дважды за сезон не переходят: предложения "
             "придут, когда он кончится.");

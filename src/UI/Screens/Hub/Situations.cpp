@@ -8,6 +8,7 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Deals/ContractValueService.h"
+#include "Deals/TransferService.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/News/News.h"
@@ -362,7 +363,7 @@ void PromisePage::AddAnswers(Element& body) {
     };
     Option(options, L::T("Хочу уйти"), answer(true),
            {.hint = L::T("На трансфер · выкуп не помеха") + "\n" +
-                    L::T(career.state.lastTransferSeason == career.state.season
+                    L::T(TransferService::HasMoved(career.state)
                              ? "Клуб выставит тебя на трансфер. Дважды за сезон не переходят: "
                                "предложения придут, когда он кончится."
                              : "Клуб выставит тебя на трансфер. Для перехода нужно предложение "
