@@ -7,6 +7,7 @@
 import { readColour } from './colour.js';
 import { finger } from './finger.js';
 import { fitter } from './fit.js';
+import { focus } from './focus.js';
 import { motion } from './motion.js';
 import { letGo, repaint } from './replay.js';
 
@@ -35,7 +36,7 @@ export function showGame(game, root) {
   const classLists = [''];
   const pictures = [], template = document.createElement('template');
   let copies = 0;
-  const names = fitter(), motions = motion(), touch = finger(root);
+  const names = fitter(), motions = motion(), touch = finger(root), follow = focus(root);
   let frame = 0;  // counts how often the page has been drawn
   let worker = null;
   const scale = () => Math.min(3, window.devicePixelRatio || 1);
@@ -412,7 +413,8 @@ export function showGame(game, root) {
 
   function pointer(kind, event, id = idOf(event.target)) {
     const primary = kind === Happened.click || (event.isPrimary && event.button <= 0);
-    if (id) game.pointer(kind, id, event.clientX, event.clientY, event.pointerId | 0, primary);
+    const isPressed = kind === Happened.click && event.detail === 0;  // by a key or a screen reader
+    if (id) game.pointer(kind, id, event.clientX, event.clientY, isPressed ? -1 : event.pointerId | 0, primary);
   }
   // While a page slides in, the one under it is still seen: a second tap there would open another.
   root.addEventListener('click', (event) => {
@@ -459,6 +461,7 @@ export function showGame(game, root) {
       if (!sheetKnows && frame % 8 === 0) tellWhatIsBelow();
       touch.drawn();
       motions.start();
+      follow();
     },
     // Nothing is known of what is not on the page yet.
     ask: (question, id, detail) => (nodes.has(id) ? answers[question](nodes.get(id), detail) : []),

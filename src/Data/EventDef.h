@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "Data/EventArtScene.h"
 #include "Data/LifestyleOrigin.h"
 #include "Platform/Record.h"
 
@@ -63,13 +64,14 @@ enum class EventGate {
     Continental = 16,  // the club plays a continental cup; before a match: against one from abroad
     HomeMatch = 32,    // the match that it comes before, else Saturday's
     AwayMatch = 64,
-    Holiday = 128,   // the club's own, not the camp after it
-    Saturday = 256,  // the club plays in its league then
-    Seen = 512,      // he has played, and people know him by it
-    Settled = 1024,  // he has been at this club for a year
+    Holiday = 128,      // the club's own, not the camp after it
+    Saturday = 256,     // the club plays in its league then
+    Seen = 512,         // he has played, and people know him by it
+    Settled = 1024,     // he has been at this club for a year
+    GrownRival = 2048,  // who could have children
 };
 ENUM_NAMES(EventGate, Fit, InSeason, Offseason, Playing, Continental, HomeMatch, AwayMatch, Holiday,
-           Saturday, Seen, Settled)
+           Saturday, Seen, Settled, GrownRival)
 
 struct EventEffect {
     float energyDelta = 0, moraleDelta = 0;
@@ -114,6 +116,7 @@ struct EventOption {
 struct EventDef {
     std::string id;
     EventCategory category = EventCategory::Injury;
+    EventArtScene picture = EventArtScene::None;
     std::string title, text, riskWarning;
     float weight = 1;
     std::vector<EventOption> options;
@@ -143,7 +146,7 @@ struct EventDef {
     int children = -1;                     // how many they have; -1 for any number
     float minParents = 0, maxParents = 1, minHome = 0, maxHome = 1;
     bool requiresParentsLost = false, requiresHomeLost = false;
-    RECORD(EventDef, id, category, title, text, riskWarning, weight, options, directedOnly,
+    RECORD(EventDef, id, category, picture, title, text, riskWarning, weight, options, directedOnly,
            followUpOnly, ofClub, ofCoach, turnsWith, oncePerCareer, timing, minSeason, maxSeason,
            minReputation, maxReputation, minAge, maxAge, offerIncomeWeeks, offerWealthShare, place,
            originIds, excludedOrigins, requiresFlag, excludesFlag, requiresNationalCall,

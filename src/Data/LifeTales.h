@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Data/EventArtScene.h"
 #include "Platform/Record.h"
 
 // ---- Stories: an evening a part, a week apart ----
@@ -44,14 +45,15 @@ struct LifeStoryDef {
     std::string originId;  // whose it is; empty for everybody
     std::string after;     // the story that must have ended with this answer, the first being 0
     int afterAnswer = 0;
+    EventArtScene picture = EventArtScene::None;
     std::string title;
     std::vector<StoryPart> parts;
     std::vector<std::string> endings;  // one for each answer to the last part
     std::vector<StoryOpening> openings;
     const LifeStoryDef* before = nullptr;  // found by `after`
     RECORD_WITH_CACHE(LifeStoryDef, before, id, number, circle, context, minSeason, minAge,
-                      minTogether, ofTown, fit, atClub, originId, after, afterAnswer, title, parts,
-                      endings, openings)
+                      minTogether, ofTown, fit, atClub, originId, after, afterAnswer, picture,
+                      title, parts, endings, openings)
 
     bool IsOfOrigin() const { return !originId.empty(); }
     int Parts() const { return static_cast<int>(parts.size()); }
@@ -103,10 +105,11 @@ struct LifeMomentDef {
     bool foreignTongue = false;  // where he doesn't know the language
     bool fit = false;            // he runs, plays or swims in it: not while he is hurt
     bool oncePerCareer = false;
+    EventArtScene picture = EventArtScene::None;
     std::string title, text;  // {0} is whoever it is about
     std::vector<LifeMomentOption> options;
     RECORD(LifeMomentDef, id, number, context, moves, turnsWith, needs, minAge, foreignTongue, fit,
-           oncePerCareer, title, text, options)
+           oncePerCareer, picture, title, text, options)
 };
 
 // ---- Projects: a talk, then money ----

@@ -16,6 +16,7 @@
 #include "Hero/TrustService.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Season/CalendarService.h"
@@ -163,6 +164,12 @@ float RefusalMoraleCost(Tone tone, const PlayerState& player, const BalanceConfi
     return std::min(player.morale, -RelationsService::SoftenDrop(-cost, player.relations, config));
 }
 
+std::string RefusalTrustCost(Tone tone, const CareerState& career, const BalanceConfig& config) {
+    if (tone != Tone::Push) return {};
+    return TrustService::Describe(
+        TrustService::WouldChange(career, {.coach = -config.talkPushCoachCost}, config));
+}
+
 // Those who come in a window have come when its last days begin.
 static bool WindowIsAsGoodAsOver(const CareerState& career) {
     return CalendarService::IsDeadlineWeek(GameCalendar::FromDay(GameCalendar::TodayOf(&career)));
@@ -215,12 +222,13 @@ static std::string Refuse(Request request, const HeroMarket& hero, Tone tone) {
     if (tone == Tone::Agent)
         return line + " " + L::T("Агент говорил за тебя — на настрое это не сказалось.");
     const float morale = RefusalMoraleCost(tone, hero.player, config);
+    const std::string trust = RefusalTrustCost(tone, hero.career, config);
     MoraleService::Shift(hero.player, -morale);
     if (tone == Tone::Push) {
         TrustService::Add(hero.career, {.coach = -config.talkPushCoachCost}, config);
         line += " " + L::T("Ты настаивал, и это запомнили.");
     }
-    return line + " " + L::F("Настрой −{0:P0}.", morale);
+    return Text::Sentences({line, L::F("Настрой −{0:P0}.", morale), trust});
 }
 
 std::string Apply(Request request, const HeroMarket& hero, Tone tone, double roll) {
@@ -229,9 +237,12 @@ std::string Apply(Request request, const HeroMarket& hero, Tone tone, double rol
     career.lastTalkTone = static_cast<int>(tone);
     career.lastTalkAgreed = roll < static_cast<double>(Chance(request, hero, tone));
     if (!career.lastTalkAgreed) return Refuse(request, hero, tone);
-    if (tone == Tone::Push)
+    const std::string line = Agree(request, hero);
+    if (tone != Tone::Push) return line;
+    const TrustService::Delta trust =
         TrustService::Add(career, {.coach = -(hero.config.talkPushCoachCost / 2)}, hero.config);
-    return Agree(request, hero);
+    return Text::Sentences(
+        {line, L::T("Ты настаивал, и это запомнили."), TrustService::Describe(trust)});
 }
 
 // ---- Words ----

@@ -53,6 +53,8 @@ struct Factor {
 std::vector<Factor> Factors(Request request, const HeroMarket& hero);
 // What a refusal takes of his morale.
 float RefusalMoraleCost(Tone tone, const PlayerState& player, const BalanceConfig& config);
+// And of his coach's trust, in words; half of it when the club gives in.
+std::string RefusalTrustCost(Tone tone, const CareerState& career, const BalanceConfig& config);
 // The roll is from 0 to 1. What was answered.
 std::string Apply(Request request, const HeroMarket& hero, Tone tone, double roll);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/L.h"
+#include "Hero/AgingService.h"
 #include "Hero/VoiceService.h"
 #include "Records/Career.h"
 
@@ -22,9 +23,11 @@ constexpr const char* kSecond[] = {
     "полсезона до конца контракта. Дальше условия называем не мы — называют нам: с января с тобой "
     "сможет говорить кто угодно."};
 
-void Weekly(const CareerState& career, std::vector<Voice>& voices) {
+void Weekly(const PlayerState& player, const CareerState& career, const BalanceConfig& config,
+            std::vector<Voice>& voices) {
     if (career.contractSeasonsLeft != 1 || !career.agent ||
-        (career.week != kFirstCall && career.week != kSecondCall))
+        (career.week != kFirstCall && career.week != kSecondCall) ||
+        AgingService::InLastSeason(player, config))  // it is his last one
         return;
     const int tier = std::clamp(career.agent->tier, 1, 3) - 1;
     voices.push_back({career.agent->name,

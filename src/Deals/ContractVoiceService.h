@@ -3,11 +3,14 @@
 
 #include <vector>
 
+struct BalanceConfig;
 struct CareerState;
+struct PlayerState;
 struct Voice;
 
 namespace ContractVoiceService {
 
-void Weekly(const CareerState& career, std::vector<Voice>& voices);
+void Weekly(const PlayerState& player, const CareerState& career, const BalanceConfig& config,
+            std::vector<Voice>& voices);
 
 }  // namespace ContractVoiceService

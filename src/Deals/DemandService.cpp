@@ -74,10 +74,6 @@ void RecordCupRound(CareerState& career, int round) {
     career.demand.cupRoundReached = std::max(career.demand.cupRoundReached, round);
 }
 
-static float AverageRating(const CareerTotals& tally) {
-    return tally.matches < 1 ? 0 : tally.ratingSum / static_cast<float>(tally.matches);
-}
-
 float Progress(const DemandState& demand, const DemandTask& task) {
     const CareerTotals& tally = demand.tally;
     const auto count = [](int value) { return static_cast<float>(value); };
@@ -91,7 +87,7 @@ float Progress(const DemandState& demand, const DemandTask& task) {
         case ScoringMatches:
             return count(demand.scoringMatches);
         case Rating:
-            return AverageRating(tally);
+            return tally.AverageRating();
         case NoBadMatch:
             return count(demand.badMatches);
         case Matches:
@@ -279,7 +275,7 @@ static bool Met(const DemandTask& task, const DemandState& demand, const SeasonE
     };
     switch (task.kind) {
         case Rating:
-            return demand.tally.matches > 0 && AverageRating(demand.tally) + kUnseen >= task.bar;
+            return demand.tally.matches > 0 && demand.tally.AverageRating() + kUnseen >= task.bar;
         case NoBadMatch:
             return demand.tally.matches > 0 && !IsLost(task, demand);
         case LeaguePlace:

@@ -14,6 +14,10 @@ const std::string& Employer(const CareerState& career) {
     return OnLoan(career) ? career.loanParentClubId : career.clubId;
 }
 
+bool IsHisClub(const CareerState& career, std::string_view clubId) {
+    return clubId == career.clubId || clubId == career.loanParentClubId;
+}
+
 void Park(CareerState& career) {
     career.loanParentClubId = career.clubId;
     career.loanParentWage = career.wagePerWeek;

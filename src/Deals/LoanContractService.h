@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 struct CareerState;
 
@@ -9,6 +10,7 @@ namespace LoanContractService {
 
 bool OnLoan(const CareerState& career);
 const std::string& Employer(const CareerState& career);  // whose contract he has
+bool IsHisClub(const CareerState& career, std::string_view clubId);  // or has lent him out
 
 void Park(CareerState& career);  // before the loan's terms are taken over
 void Restore(CareerState& career);

@@ -11,6 +11,7 @@
 #include "Core/Plural.h"
 #include "Deals/SponsorService.h"
 #include "Hero/SquadService.h"
+#include "Platform/Rounding.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -64,9 +65,11 @@ int DemandTarget(const SponsorDef& brand, const SponsorContract* deal) {
                     std::min(limits.least, brand.demandTarget));
 }
 
+// Ratings count in tenths: who reads that he has what they ask for has it.
 static float RatingTarget(const SponsorDef& brand, const PositionDef* position,
                           const SponsorContract* deal) {
-    return SquadService::RatingPivot(static_cast<float>(DemandTarget(brand, deal)) / 10, position);
+    return RoundToTenth(
+        SquadService::RatingPivot(static_cast<float>(DemandTarget(brand, deal)) / 10, position));
 }
 
 std::string DemandText(const SponsorDef& brand, const PositionDef* position,
@@ -100,7 +103,7 @@ static float DoneOf(const BrandMarket& hero, const SponsorDef& brand, const Spon
     const int assists = now.assists - then.assists;
     switch (brand.demand) {
         case Rating:
-            return matches < 1 ? 0 : (now.ratingSum - then.ratingSum) / static_cast<float>(matches);
+            return RoundToTenth(now.Without(then).AverageRating());
         case Goals:
             return static_cast<float>(goals);
         case Matches:
@@ -199,17 +202,22 @@ ReportLines Turn(const BrandMarket& hero, int today) {
             continue;
         }
         if (deal.endDay < 1 || (today < yearEnd && today < deal.endDay)) continue;
-        if (brand->demand != None)
-            Tell(lines, LineKind::Week, Judge(hero, *brand, deal));
-        else
+        if (brand->demand != None) {
+            std::string verdict = Judge(hero, *brand, deal);
+            Tell(lines, LineKind::Week, std::move(verdict),
+                 deal.missedSeasons > 0 ? LineTone::Bad : LineTone::Money);
+        } else {
             deal.missedSeasons = 0;  // an update may have taken its condition away
+        }
         if (today >= deal.endDay) {
-            Tell(lines, LineKind::Week, L::F("Контракт с «{0}» закончился.", brand->brandName));
+            Tell(lines, LineKind::Week, L::F("Контракт с «{0}» закончился.", brand->brandName),
+                 LineTone::Bad);
             deals.erase(i);
         } else if (deal.missedSeasons >= kMissesToLeave) {
             Tell(lines, LineKind::Week,
                  L::F("«{0}» разрывает контракт: условие не выполнено второй год подряд.",
-                      brand->brandName));
+                      brand->brandName),
+                 LineTone::Bad);
             deals.erase(i);
         } else {
             deal.yearStartDay = yearEnd;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Data/WorldDef.h"
+#include "Deals/LoanContractService.h"
 #include "Deals/TransferService.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
@@ -14,7 +15,7 @@ Suitors Candidates(const HeroMarket& hero, const std::function<bool(const Suitor
     Suitors found;
     for (const LeagueState& division : hero.world.world->divisions)
         for (const std::string& clubId : division.clubIds) {
-            if (clubId == hero.career.clubId || clubId == hero.career.loanParentClubId) continue;
+            if (LoanContractService::IsHisClub(hero.career, clubId)) continue;
             Suitor suitor{clubId, hero.world.Strength(clubId)};
             if (accepts(suitor)) found.push_back(std::move(suitor));
         }

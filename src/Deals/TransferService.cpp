@@ -104,7 +104,7 @@ bool KeyPlayer(const HeroMarket& hero) {
     if (career.starterGuaranteeWeeksLeft <= 0 && outlook != SquadService::Outlook::Starter)
         return false;
     return season.matches >= std::max(1, config.seasonMinMatches) &&
-           season.ratingSum / static_cast<float>(season.matches) >=
+           season.AverageRating() >=
                SquadService::RatingPivot(config.reputationRatingPivot, hero.position);
 }
 

@@ -98,7 +98,8 @@ static bool SomethingCameUp(Career& career) {
     const std::vector<ReportLine>& report = career.state.lastReport;
     return CalendarImmediateDecision(career) || career.data.national.MatchPending() ||
            (HasPendingInterrupt(career) && !CalendarDefersDecision(career)) ||
-           (!report.empty() && report.front().forcedSale);
+           (!report.empty() && report.front().forcedSale) ||
+           (CantPayNextWeek(career) && !career.Kept<RunningCalendar>().isPoor);
 }
 
 // Time that runs goes on from one week to the next.

@@ -48,6 +48,10 @@ ReportLines ApplyDiscipline(PlayerState& player, const MatchResult& result,
                             const BalanceConfig& config, MatchCompetition competition,
                             const DisciplineRules& rules, int leagueMatchesPlayed,
                             bool inEurope = true);
+// What one more yellow card costs him in the match that comes; empty when it costs nothing.
+std::string YellowWarning(const PlayerState& player, const BalanceConfig& config,
+                          MatchCompetition competition, const DisciplineRules& rules,
+                          int leagueMatchesPlayed, bool inEurope = true);
 int SuspensionFor(const PlayerState& player, MatchCompetition competition);
 void ServeSuspension(PlayerState& player, MatchCompetition competition, int matches);
 void WipeContinentalYellows(PlayerState& player);

@@ -1,16 +1,15 @@
 #include "Hero/ClubIntroService.h"
 
-#include <algorithm>
-
 #include "Context/ClubRating.h"
 #include "Context/WorldContext.h"
 #include "Data/WorldDef.h"
+#include "Hero/MatchMarkService.h"
+#include "Hero/OriginService.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
 namespace ClubIntroService {
 
-constexpr float kBigJump = 5, kStepDown = 5;
 constexpr int kVeteranAge = 33, kLifetimeDays = 28;
 constexpr int64_t kBigFee = 20'000'000;
 
@@ -25,15 +24,13 @@ ClubIntroKind KindOf(const PlayerState& player, const CareerState& career,
                      const WorldContext& world, const std::string& toClubId, int64_t fee) {
     const std::string& fromClubId = career.clubId;
     if (ClubRivalry::DerbyRivalOf(*world.def, fromClubId) == toClubId) return ClubIntroKind::Rival;
-    if (player.homeClubId == toClubId) return ClubIntroKind::HomeReturn;
-    if (std::any_of(career.history.begin(), career.history.end(),
-                    [&](const SeasonRecord& season) { return season.With(toClubId); }))
-        return ClubIntroKind::Return;
+    if (OriginService::IsHomeClub(player, toClubId)) return ClubIntroKind::HomeReturn;
+    if (MatchMarkService::WasHisClub(career, toClubId)) return ClubIntroKind::Return;
     if (GoesAbroad(career, world, toClubId)) return ClubIntroKind::Abroad;
     const float step = world.Strength(toClubId) - world.Strength(fromClubId);
-    if (step <= -kStepDown) return ClubIntroKind::StepDown;
+    if (step <= -ClubRating::LevelGap) return ClubIntroKind::StepDown;
     if (player.ageYears >= kVeteranAge) return ClubIntroKind::Veteran;
-    if (fee >= kBigFee || step >= kBigJump) return ClubIntroKind::Big;
+    if (fee >= kBigFee || step >= ClubRating::LevelGap) return ClubIntroKind::Big;
     return fee < 1 ? ClubIntroKind::Free : ClubIntroKind::Normal;
 }
 

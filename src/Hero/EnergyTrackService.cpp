@@ -53,7 +53,7 @@ std::string AgeOneYear(PlayerState& player, const BalanceConfig& config) {
     const int level = Level(player);
     if (player.ageYears < config.energyDeclineAge || level <= config.energyDeclineFloor) return {};
     player.energyLevel = level - 1;
-    return L::F("Энергия теряет уровень: {0} → {1}.", level, level - 1);
+    return L::F("Физическая подготовка теряет уровень: {0} → {1}.", level, level - 1);
 }
 
 std::string RefundRetired(PlayerState& player, const BalanceConfig& config) {

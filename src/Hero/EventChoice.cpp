@@ -337,11 +337,7 @@ private:
             name = daughter ? Woman()
                             : FreeName([&] { return answer.names.RandomFirst(answer.random); });
         }
-        // Ages grow in summer: whoever is born after New Year counts from the next one.
-        const bool late = GameCalendar::SecondHalfOfSeason(GameCalendar::FromDay(Today()),
-                                                           career.offseasonWeeksLeft > 0);
-        if (!RelationsService::AddChild(player.relations, name, career.season + late, gender))
-            return;
+        if (!RelationsService::AddChild(player.relations, name, career.season, gender)) return;
         player.relations.faces.back().bornDay = GameCalendar::CalendarDayOf(career);
         Tell(L::T("В семье прибавление."));
         Chronicle(LifeChronicle::NameOf(player.relations.faces.back(), "Родился ребёнок"));

@@ -13,6 +13,7 @@
 #include "Hero/InjuryService.h"
 #include "Hero/MatchMarkService.h"
 #include "Hero/OfferService.h"
+#include "Hero/OriginService.h"
 #include "Hero/PeopleMemory.h"
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifestyleService.h"
@@ -34,20 +35,17 @@ constexpr int kSeasonStartWeeks = 12;
 constexpr int kSeenMatches = 5;
 constexpr int kLastInjuryWeeks = 2;
 constexpr int kYear = 365;
+constexpr int kFather = 25;  // of a child that goes to school
 
 bool SeasonJustStarted(const CareerState& career) {
     return career.offseasonWeeksLeft > 0 || career.week <= kSeasonStartWeeks;
 }
 
-bool PlayedFor(const CareerState& career, const std::string& clubId) {
-    return !clubId.empty() && clubId != career.clubId &&
-           MatchMarkService::WasHisClub(career, clubId);
-}
-
 bool HasFormerClub(const CareerState& career) {
-    return std::any_of(
-        career.history.begin(), career.history.end(),
-        [&](const SeasonRecord& season) { return PlayedFor(career, season.clubId); });
+    return std::any_of(career.history.begin(), career.history.end(),
+                       [&](const SeasonRecord& season) {
+                           return MatchMarkService::WasHisClub(career, season.clubId);
+                       });
 }
 
 bool WonWithClub(const CareerState& career) {
@@ -97,6 +95,8 @@ bool IsOpen(EventGate gate, const EventContext& ctx) {
             return ctx.player.totals.matches >= kSeenMatches;
         case EventGate::Settled:
             return GameCalendar::TodayOf(&ctx.career) - ctx.career.clubArrivalDay >= kYear;
+        case EventGate::GrownRival:
+            return ctx.situation && ctx.situation->rivalAge >= kFather;
         case EventGate::HomeMatch:
             return ctx.situation && ctx.situation->atHome == true;
         case EventGate::AwayMatch:
@@ -119,8 +119,7 @@ bool IsAwayWithCountry(const EventContext& ctx) {
 
 bool MatchesPlace(const EventDef& def, const EventContext& ctx) {
     if (def.requiresNationalCall && !MeetsNationalTeam(ctx.national)) return false;
-    if (def.requiresHomeClub &&
-        (ctx.player.homeClubId.empty() || ctx.player.homeClubId != ctx.career.clubId))
+    if (def.requiresHomeClub && !OriginService::IsHomeClub(ctx.player, ctx.career.clubId))
         return false;
     if (def.place == EventPlace::ForeignTongue) return ctx.foreignTongue;
     return def.place == EventPlace::Anywhere || ctx.abroad == (def.place == EventPlace::AbroadOnly);
@@ -150,7 +149,7 @@ bool HasRoomForChild(const EventContext& ctx) {
            std::none_of(relations.faces.begin(), relations.faces.end(),
                         [&](const RelationFace& face) {
                             return face.role == RelationRole::Child &&
-                                   RelationsService::ChildAge(face, ctx.career.season) < kOutOfCot;
+                                   RelationsService::ChildAge(face, ctx.career) < kOutOfCot;
                         });
 }
 
@@ -192,7 +191,7 @@ bool HasChild(const EventContext& ctx, int from) {
     constexpr int kSmall = 10;
     if (!RelationsService::Speaks(ctx.player, ctx.career, RelationsLine::Home)) return false;
     return FirstOf(ctx.player.relations.faces, [&](const RelationFace& face) {
-        const int age = RelationsService::ChildAge(face, ctx.career.season);
+        const int age = RelationsService::ChildAge(face, ctx.career);
         return face.role == RelationRole::Child && age >= from && age < kSmall;
     });
 }
@@ -251,6 +250,12 @@ bool WornOut(const EventDef& def, const EventContext& ctx) {
            EventHistory::Count(ctx.career, def.id) >= ctx.config.eventMaxRepeats;
 }
 
+StageGate MovesTo(const EventDef& def) {
+    for (const EventOption& option : def.options)
+        if (option.movesStage != StageGate::Any) return option.movesStage;
+    return StageGate::Any;
+}
+
 }  // namespace
 
 const EventDef* Find(const Pool& pool, std::string_view id) {
@@ -277,7 +282,7 @@ bool MatchesNeed(EventNeed need, const EventContext& ctx) {
         case EventNeed::FormerClub:
             return HasFormerClub(career);
         case EventNeed::FormerClubOpponent:
-            return now && PlayedFor(career, now->opponentId);
+            return now && MatchMarkService::WasHisClub(career, now->opponentId);
         case EventNeed::RecentMove:
             return LifeStoryDirector::SettlesIn(career);
         case EventNeed::Summer: {
@@ -303,7 +308,8 @@ bool MatchesNeed(EventNeed need, const EventContext& ctx) {
         case EventNeed::ScoredLastMatch:
             return now && now->lastMatchGoals > 0;
         case EventNeed::ScoredVsFormerClub:
-            return now && now->lastMatchGoals > 0 && PlayedFor(career, now->lastMatchOpponentId);
+            return now && now->lastMatchGoals > 0 &&
+                   MatchMarkService::WasHisClub(career, now->lastMatchOpponentId);
         case EventNeed::NewOwner:
             return now && now->clubNewOwner && SeasonJustStarted(career);
         case EventNeed::Relegated:
@@ -359,10 +365,16 @@ const EventDef* Pick(const Pool& pool, const EventContext& ctx, EventTiming timi
         if (def.timing == timing && !def.directedOnly && !def.followUpOnly &&
             (canLead || !GrantsCaptain(def)) && !WornOut(def, ctx) && IsEligible(def, ctx))
             eligible.push_back(&def);
-    return EventHistory::Pick(
+    const EventDef* drawn = EventHistory::Pick(
         eligible, ctx.career, ctx.config.eventRepeatSeasons, random, [&](const EventDef& def) {
             return def.originIds.empty() ? def.weight : def.weight * ctx.config.originEventWeight;
         });
+    // He meets nobody as he met the last one while there are other ways to meet.
+    for (const EventDef* other : eligible)
+        if (MovesTo(*other) != StageGate::Any && MovesTo(*other) == MovesTo(*drawn) &&
+            EventHistory::Count(ctx.career, other->id) < EventHistory::Count(ctx.career, drawn->id))
+            drawn = other;
+    return drawn;
 }
 
 const EventDef* InTurn(const Pool& pool, const EventContext& ctx, std::string_view id) {

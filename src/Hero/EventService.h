@@ -26,6 +26,7 @@ struct EventSituation {
     int goalsToLeagueRecord = 0;
     int lastMatchGoals = 0;
     std::string lastMatchOpponentId;
+    int rivalAge = 0;  // 0 when nobody knows it
     bool clubNewOwner = false, clubInContinental = false, playsSaturday = false;
 };
 

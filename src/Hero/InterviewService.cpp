@@ -18,7 +18,9 @@ const InterviewDef* Find(const Pool& pool, std::string_view id) {
 }
 
 // Whoever has won or lost a shoot-out isn't asked about a draw.
-static bool MatchesOutcome(InterviewTrigger trigger, const MatchResult& result) {
+static bool MatchesOutcome(InterviewTrigger trigger, const Asked& asked) {
+    const MatchResult& result = asked.result;
+    if (asked.tieSaysElse) return trigger == InterviewTrigger::Any;
     switch (trigger) {
         case InterviewTrigger::Win:
             return result.Won();
@@ -38,16 +40,15 @@ bool IsEligible(const InterviewDef& def, const Asked& asked) {
            asked.player.reputation >= def.minReputation &&
            (!def.requiresGoal || asked.result.playerGoals > 0) &&
            (!def.ofPoints || asked.forPoints) && (def.minRating <= 0 || rating >= def.minRating) &&
-           (def.maxRating <= 0 || rating <= def.maxRating) &&
-           MatchesOutcome(def.trigger, asked.result);
+           (def.maxRating <= 0 || rating <= def.maxRating) && MatchesOutcome(def.trigger, asked);
 }
 
-const InterviewDef* Pick(const Pool& pool, const Asked& asked, Random& random,
-                         const BalanceConfig& config) {
+const InterviewDef* Pick(const Pool& pool, const Asked& asked, Random& random) {
+    constexpr int kWholeCareer = 1000;  // seasons: first comes whatever nobody has asked yet
     std::vector<const InterviewDef*> eligible;
     for (const InterviewDef& def : pool)
         if (IsEligible(def, asked)) eligible.push_back(&def);
-    return EventHistory::Pick(eligible, asked.career, config.eventRepeatSeasons, random,
+    return EventHistory::Pick(eligible, asked.career, kWholeCareer, random,
                               [](const InterviewDef& def) { return def.weight; });
 }
 

@@ -26,10 +26,10 @@ struct Asked {
     const MatchResult& result;
     float ratingShift = 0;  // of his position
     bool forPoints = false;
+    bool tieSaysElse = false;  // his club has lost and is through, or has won and is out
 };
 bool IsEligible(const InterviewDef& def, const Asked& asked);
-const InterviewDef* Pick(const Pool& pool, const Asked& asked, Random& random,
-                         const BalanceConfig& config);
+const InterviewDef* Pick(const Pool& pool, const Asked& asked, Random& random);
 // What came of it; none when there is no such answer.
 std::optional<std::string> ApplyAnswer(const InterviewDef& def, int index, PlayerState& player,
                                        CareerState& career, const BalanceConfig& config);

@@ -1,13 +1,14 @@
 #include "Hero/MatchMarkService.h"
 
 #include "Context/WorldContext.h"
+#include "Deals/LoanContractService.h"
 #include "Hero/MeetingMemory.h"
 #include "Match/MatchMark.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
 
 bool MatchMarkService::WasHisClub(const CareerState& career, const std::string& clubId) {
-    return clubId != career.loanParentClubId &&
+    return !LoanContractService::IsHisClub(career, clubId) &&
            (Contains(career.clubsBefore, clubId) ||
             FirstOf(career.history, [&](const auto& season) { return season.With(clubId); }));
 }

@@ -11,7 +11,7 @@ enum class MatchMark;
 namespace MatchMarkService {
 
 MatchMark For(const WorldContext& ctx, const CareerState& career, const std::string& opponentId);
-// Also when he left it in mid-season; not while it has only lent him out.
+// Also when he left it in mid-season; not while he is back, nor while it has only lent him out.
 bool WasHisClub(const CareerState& career, const std::string& clubId);
 
 }  // namespace MatchMarkService

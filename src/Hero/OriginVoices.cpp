@@ -47,7 +47,8 @@ std::vector<std::string> CoachLines::*GreetingOf(const CareerState& career) {
 bool InForm(const PlayerState& player, const CareerState& career) {
     constexpr int kTalkedOfDays = 7;
     const auto& ratings = player.recentRatings;
-    if (ratings.size() < kFormMatches || ratings.back() < kGoodMatch ||
+    if (career.thisWeek.seen.benched || ratings.size() < kFormMatches ||
+        ratings.back() < kGoodMatch ||
         GameCalendar::TodayOf(&career) - career.lastMatchDay > kTalkedOfDays)
         return false;
     return std::accumulate(ratings.end() - kFormMatches, ratings.end(), 0.0f) >=
@@ -112,7 +113,8 @@ static OriginLines::Lines Sayable(const OriginDef& origin, const CareerState& ca
 
 void CoachVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                  std::vector<Voice>& voices) {
-    if (!origin || !career.coach.Exists() ||
+    // His words are about running and playing.
+    if (!origin || !career.coach.Exists() || InjuryService::IsInjured(player) ||
         GameCalendar::IsVacationWeek(career.offseasonWeeksLeft))
         return;
     const auto greeting = GreetingOf(career);

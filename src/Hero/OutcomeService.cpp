@@ -83,7 +83,8 @@ std::vector<OutcomeLine> Between(const OutcomeSnapshot& before, const OutcomeSna
     count(TrustNames::Fans(), after.fanTrust - before.fanTrust);
     // Whoever comes into his life or leaves it is told in words.
     const auto closeness = [&](std::string_view label, float was, float is) {
-        if (RelationsService::Has(was) && RelationsService::Has(is)) fraction(label, is - was);
+        if (RelationsService::Has(was) && RelationsService::Has(is))
+            count(label, RoundToInt((is - was) * 100));
     };
     closeness(L::T("Близость с родными"), before.parents, after.parents);
     closeness(L::T("Близость дома"), before.home, after.home);

@@ -4,8 +4,10 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Deals/LoanContractService.h"
 #include "Hero/CareerCreationRules.h"
 #include "Hero/RivalService.h"
+#include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Records/Career.h"
 #include "Records/World.h"
@@ -148,11 +150,17 @@ void OnNationalMatch(CareerState& career, WorldState& world, const std::string& 
 const PersonMemory* FamiliarCoach(const CareerState& career, const std::string& goneName,
                                   Random& random) {
     if (!random.Happens(kFamiliarCoachChance)) return nullptr;
+    // At his own club a coach waits for the hero; and no club takes back whom it has sent away.
+    const auto isOfHisClubs = [&](const std::string& name) {
+        return FirstOf(career.people, [&](const PersonMemory& person) {
+            return person.role == PersonRole::Coach && person.name == name &&
+                   LoanContractService::IsHisClub(career, person.clubId);
+        });
+    };
     std::vector<const PersonMemory*> coaches;
     for (const PersonMemory& person : career.people)
         if (person.role == PersonRole::Coach && person.name != goneName &&
-            person.clubId != career.clubId &&
-            person.clubId != career.loanParentClubId)  // he waits for the hero there
+            !isOfHisClubs(person.name))
             coaches.push_back(&person);
     return coaches.empty() ? nullptr : random.OneOf(coaches);
 }

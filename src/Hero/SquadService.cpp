@@ -28,11 +28,14 @@ int Ovr(const PlayerState& player, const PositionDef* position) {
     return position ? position->ComputeOvr(player.attributes) : 0;
 }
 
-float Form(const PlayerState& player, const BalanceConfig& config) {
+float RecentForm(const PlayerState& player) {
     const auto& ratings = player.recentRatings;
-    if (ratings.empty()) return config.ratingStart;
+    if (ratings.empty()) return 0;
     return std::accumulate(ratings.begin(), ratings.end(), 0.0f) /
            static_cast<float>(ratings.size());
+}
+float Form(const PlayerState& player, const BalanceConfig& config) {
+    return player.recentRatings.empty() ? config.ratingStart : RecentForm(player);
 }
 
 void RecordRating(PlayerState& player, float rating, const BalanceConfig& config) {
@@ -139,11 +142,15 @@ SquadRole RoleByCompetition(const PlayerState& player, const CareerState& career
     return SquadRole::Bench;
 }
 
+// In whole percent: nobody reads "nobody starts below 35%, you have 35%".
+static bool IsBelow(float floor, const PlayerState& player) {
+    return RoundToInt(player.energy * 100) < RoundToInt(floor * 100);
+}
 bool BelowStarterFloor(const PlayerState& player, const BalanceConfig& config) {
-    return player.energy < config.squadStarterEnergyFloor;
+    return IsBelow(config.squadStarterEnergyFloor, player);
 }
 bool BelowSubFloor(const PlayerState& player, const BalanceConfig& config) {
-    return player.energy < config.squadSubEnergyFloor;
+    return IsBelow(config.squadSubEnergyFloor, player);
 }
 
 SquadRole Decide(const PlayerState& player, const CareerState& career, const PositionDef* position,

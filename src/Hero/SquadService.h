@@ -19,7 +19,8 @@ enum class SquadRole;
 namespace SquadService {
 
 int Ovr(const PlayerState& player, const PositionDef* position);
-float Form(const PlayerState& player, const BalanceConfig& config);
+float RecentForm(const PlayerState& player);  // the average of his last matches; 0 without any
+float Form(const PlayerState& player, const BalanceConfig& config);  // ordinary without any
 void RecordRating(PlayerState& player, float rating, const BalanceConfig& config);
 float RatingPivot(float base, const PositionDef* position);  // what the position is judged by
 // All that speaks for him. The coach's trust and the camp count only with his career.

@@ -20,13 +20,13 @@
 namespace StaffVoiceService {
 
 using enum LifestyleCategory;
+using ClubRating::LevelGap;
 using VoiceService::Ordinary, VoiceService::Warning;
 
 namespace {
 
 constexpr float kRisky = 1.5f;   // times the usual risk of an injury
 constexpr float kRested = 0.9f;  // energy that nobody needs to talk about
-constexpr float kClearGap = 5;   // between two clubs' strengths
 constexpr float kShieldNamed = 0.01f;
 
 float InjuryRisk(const Affairs& his) {
@@ -41,7 +41,7 @@ void Doctor(const Affairs& his, Voices& voices) {
     if (!doctor || risk < kRisky) return;
     const char* line = doctor.Of(
         {"Ты выдохся. В таком состоянии и до мышцы недалеко — поберёг бы себя на этой неделе.",
-         "С такой энергией мышцы рвутся {0} чаще обычного. Неделя дома или отдых — и риск спадёт.",
+         "С такой энергией мышцы рвутся {0} чаще обычного. Неделя отдыха — и риск спадёт.",
          "Риск травмы сейчас в {0} раза выше обычного. Выйдешь так в старте — жду тебя у себя "
          "недели через три."});
     voices.push_back(
@@ -86,10 +86,11 @@ void Trainer(const Affairs& his, Voices& voices) {
 std::string WeeksReturn(const Affairs& his, bool physio) {
     constexpr float kNoticed = 0.005f;
     const float comfort = LifestyleService::WeeklyEnergyBonus(his.player, his.pool);
-    const float any = EnergyService::WeeklyRecovery(his.player, his.config, comfort, his.origin);
+    PlayerState tired = his.player;
+    if (his.afterMatches) EnergyService::AfterMatch(tired, *his.afterMatches);
+    const float any = EnergyService::WeeklyRecovery(tired, his.config, comfort, his.origin);
     const auto back = [&](WeekFocus focus) {
-        return std::min(any + WeekFocusService::RecoveryBonus(focus, his.config),
-                        1 - his.player.energy);
+        return std::min(any + WeekFocusService::RecoveryBonus(focus, his.config), 1 - tired.energy);
     };
     const float week = back(his.career.weekFocus);
     if (!physio)
@@ -122,18 +123,18 @@ void Recovery(const Affairs& his, Voices& voices) {
 // ---- Beside the next match ----
 
 std::string Advice(float gap) {
-    return L::T(gap >= kClearGap ? "сыграть от обороны и ловить их на переходах"
-                : gap <= -kClearGap ? "идти первым номером: они сядут назад"
-                                    : "играть в свою игру и не рисковать на чужой половине");
+    return L::T(gap >= LevelGap ? "сыграть от обороны и ловить их на переходах"
+                : gap <= -LevelGap ? "идти первым номером: они сядут назад"
+                                   : "играть в свою игру и не рисковать на чужой половине");
 }
 
 std::string Reading(const Opponent& them, int tier) {
     const float gap = them.strength - them.ownStrength;
     if (tier == 1)
-        return L::T(gap >= kClearGap
+        return L::T(gap >= LevelGap
                         ? "Они сильнее нас, и это видно по составу. Лёгкой прогулки не будет."
-                    : gap <= -kClearGap ? "Мы их сильнее. Такие матчи проигрывают только сами."
-                                        : "Они нам ровня. Решит тот, кто первым ошибётся.");
+                    : gap <= -LevelGap ? "Мы их сильнее. Такие матчи проигрывают только сами."
+                                       : "Они нам ровня. Решит тот, кто первым ошибётся.");
     if (tier == 2)
         return L::F("Класс соперника — {0}. {1}", ClubRating::Tier(them.strength, them.inEurope),
                     FormWords(them.form));

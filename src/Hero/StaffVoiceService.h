@@ -34,6 +34,7 @@ struct Affairs {
     const BalanceConfig& config;
     const Opponent* opponent = nullptr;  // of the next match
     const PositionDef* position = nullptr;
+    std::optional<float> afterMatches = {};  // the energy that this week's leave him
 };
 
 // All who would say something.

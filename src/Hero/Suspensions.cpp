@@ -208,6 +208,36 @@ ReportLines ApplyDiscipline(PlayerState& player, const MatchResult& result,
     return news;
 }
 
+// ---- Before a match ----
+
+static int BanOfNextYellow(const PlayerState& player, const BalanceConfig& config,
+                           MatchCompetition competition, const DisciplineRules& rules,
+                           int leagueMatchesPlayed) {
+    using enum MatchCompetition;
+    const auto next = [](int yellows, auto bans) { return bans(yellows + 1) - bans(yellows); };
+    if (IsSuperCup(competition)) return 0;
+    if (competition == Continental || competition == National)
+        return next(
+            competition == Continental ? player.continentalYellowCards : player.nationalYellowCards,
+            [&](int yellows) { return YellowBans(competition, yellows); });
+    if (competition == League || rules.combined)
+        return rules.LeagueBans(player.seasonYellowCards, player.seasonYellowCards + 1,
+                                leagueMatchesPlayed, config.yellowCardsForBan);
+    return next(competition == LeagueCup ? player.leagueCupYellowCards : player.cupYellowCards,
+                [&](int yellows) { return rules.CupBans(yellows); });
+}
+
+std::string YellowWarning(const PlayerState& player, const BalanceConfig& config,
+                          MatchCompetition competition, const DisciplineRules& rules,
+                          int leagueMatchesPlayed, bool inEurope) {
+    const int ban = BanOfNextYellow(player, config, competition, rules, leagueMatchesPlayed);
+    if (ban < 1) return {};
+    const bool shared = rules.combined && SharesDomesticBan(competition);
+    return L::F("Ещё одна жёлтая {0} — и пропустишь {1}.",
+                shared ? DomesticName() : CompetitionName(competition, inEurope),
+                Plural::Matches(ban));
+}
+
 // ---- Serving ----
 
 int SuspensionFor(const PlayerState& player, MatchCompetition competition) {

@@ -74,9 +74,9 @@ void Shift(CareerState& career, Delta by) {
 Delta AfterBenchWeek(CareerState& career, const BalanceConfig& config) {
     return Add(career, {-1, 0, -1}, config);
 }
-void AfterInjuryWeek(CareerState& career, const PlayerState& player, const BalanceConfig& config) {
-    if (InjuryFormService::LongInjury(player, config))
-        Add(career, {-config.injuryTrustPerWeek, 0, 0}, config);
+Delta AfterInjuryWeek(CareerState& career, const PlayerState& player, const BalanceConfig& config) {
+    if (!InjuryFormService::LongInjury(player, config)) return {};
+    return Add(career, {-config.injuryTrustPerWeek, 0, 0}, config);
 }
 Delta AfterSuspension(CareerState& career, const BalanceConfig& config) {
     return Add(career, {-3, -1, -2}, config);

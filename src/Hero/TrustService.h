@@ -35,7 +35,7 @@ float Damped(float current, float delta);  // the same without steps
 ReportLines AfterMatch(CareerState& career, const MatchSummary& match, const BalanceConfig& config,
                        const OriginDef* origin);
 Delta AfterBenchWeek(CareerState& career, const BalanceConfig& config);
-void AfterInjuryWeek(CareerState& career, const PlayerState& player, const BalanceConfig& config);
+Delta AfterInjuryWeek(CareerState& career, const PlayerState& player, const BalanceConfig& config);
 Delta AfterSuspension(CareerState& career, const BalanceConfig& config);
 void AfterDemand(CareerState& career, int coach, const BalanceConfig& config);
 void AfterTrophy(CareerState& career, const BalanceConfig& config);

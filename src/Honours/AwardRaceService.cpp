@@ -30,12 +30,13 @@ std::vector<AwardCandidate> Defenders(const std::vector<Line>& race, size_t coun
 
 std::vector<AwardCandidate> Scorers(const std::vector<ScorerState*>& world, AwardCandidate hero,
                                     int AwardCandidate::*figure, size_t count) {
-    std::vector<AwardCandidate> race{std::move(hero)};
+    std::vector<AwardCandidate> race;
     for (const ScorerState* player : world) {
         AwardCandidate candidate{player->name, player->clubId, player->goals, player->assists};
         candidate.playerId = player->id;
         race.push_back(std::move(candidate));
     }
+    race.push_back(std::move(hero));  // whoever draws level with the best wins nothing
     std::stable_sort(
         race.begin(), race.end(),
         [&](const AwardCandidate& a, const AwardCandidate& b) { return a.*figure > b.*figure; });

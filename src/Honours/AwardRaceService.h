@@ -18,7 +18,7 @@ constexpr int Places = 3;
 std::vector<AwardCandidate> Take(const std::vector<SeasonScoreService::Line>& race, size_t count);
 std::vector<AwardCandidate> Defenders(const std::vector<SeasonScoreService::Line>& race,
                                       size_t count);
-// The hero among the world's best by goals or assists, before those who are as good.
+// The hero among the world's best by goals or assists, behind those who are as good.
 std::vector<AwardCandidate> Scorers(const std::vector<ScorerState*>& world, AwardCandidate hero,
                                     int AwardCandidate::*figure, size_t count);
 

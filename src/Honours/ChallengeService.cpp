@@ -5,6 +5,7 @@
 
 #include "Context/LeagueIds.h"
 #include "Data/WorldDef.h"
+#include "Deals/LoanContractService.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
@@ -172,8 +173,8 @@ bool ConditionBroken(const ChallengeDef& challenge, const CareerState& career) {
     if (challenge.goal == ChallengeGoal::OneClubTitle)
         return (career.clubId != own && SeasonsPlayed(career) < challenge.bar) ||
                AnySeason(career, [&](const SeasonRecord& season) { return season.clubId != own; });
-    return challenge.goal == ChallengeGoal::PromoteStartClub && career.clubId != own &&
-           career.loanParentClubId != own;
+    return challenge.goal == ChallengeGoal::PromoteStartClub &&
+           !LoanContractService::IsHisClub(career, own);
 }
 
 int SeasonsPlayed(const CareerState& career) {

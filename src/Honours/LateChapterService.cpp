@@ -1,8 +1,11 @@
 #include "Honours/LateChapterService.h"
 
+#include <utility>
+
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Hero/AgingService.h"
+#include "Hero/OriginService.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
@@ -61,7 +64,7 @@ static bool Reached(const PlayerState& player, const CareerState& career,
         case LateGoal::Captain:
             return captain;
         case LateGoal::HomeComeback:
-            return !player.homeClubId.empty() && player.homeClubId == career.clubId;
+            return OriginService::IsHomeClub(player, career.clubId);
         case LateGoal::LastTrophy:
             return finished.champion || finished.CupsWon() > 0;
         case LateGoal::LastTournament:
@@ -162,14 +165,23 @@ const LateChapterRecord* LastDone(const CareerState& career) {
                : &career.lateChapters.back();
 }
 
+// He may choose a goal each year until he is forty: of those alike the best counts, or the latest.
+static bool IsOutdone(const LateChapterRecord& chapter, const CareerState& career) {
+    return FirstOf(career.lateChapters, [&](const LateChapterRecord& other) {
+        return other.goal == chapter.goal && std::pair(other.done, other.closedSeason) >
+                                                 std::pair(chapter.done, chapter.closedSeason);
+    });
+}
+
 std::vector<std::string> EpilogueLines(
     const CareerState& career, const std::function<std::string(const std::string&)>& clubName) {
     std::vector<std::string> lines;
     for (const LateChapterRecord& chapter : career.lateChapters)
-        lines.push_back(L::F(chapter.done ? "Последняя глава «{0}» — получилось ({1}, {2})."
-                                          : "Последняя глава «{0}» — не вышло ({1}, {2}).",
-                             Title(chapter.goal), clubName(chapter.clubId),
-                             SeasonService::SeasonLabel(chapter.closedSeason)));
+        if (!IsOutdone(chapter, career))
+            lines.push_back(L::F(chapter.done ? "Последняя глава «{0}» — получилось ({1}, {2})."
+                                              : "Последняя глава «{0}» — не вышло ({1}, {2}).",
+                                 Title(chapter.goal), clubName(chapter.clubId),
+                                 SeasonService::SeasonLabel(chapter.closedSeason)));
     return lines;
 }
 

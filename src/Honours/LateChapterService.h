@@ -38,6 +38,7 @@ std::string Describe(LateGoal goal, const std::string& homeClubName, int season,
                      bool lastYear = false);
 std::string Progress(const CareerState& career);
 const LateChapterRecord* LastDone(const CareerState& career);  // when the last one was reached
+// Each goal once.
 std::vector<std::string> EpilogueLines(
     const CareerState& career, const std::function<std::string(const std::string&)>& clubName);
 

@@ -4,6 +4,7 @@
 #include "Data/OriginDef.h"
 #include "Hero/OriginVoices.h"
 #include "Hero/VoiceService.h"
+#include "Life/FreeTimeService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
@@ -22,6 +23,11 @@ bool IsNeglected(const PlayerState& player, const CareerState& career, Relations
 }
 bool IsClose(const PlayerState& player, const CareerState& career, RelationsLine line) {
     return Speaks(player, career, line) && !IsNeglected(player, career, line);
+}
+
+// Nobody asks where he is when he has just come or called.
+static bool HasJustMet(const CareerState& career, RelationsLine line) {
+    return Visited(career, line) || FreeTimeService::WasWith(career, line);
 }
 
 static const Texts& ReproachesOf(const RelationsState& relations, const OriginLines& lines,
@@ -44,7 +50,8 @@ static bool HasSpeaker(const RelationsState& relations, RelationsLine line) {
 
 std::string LastReproach(const PlayerState& player, const CareerState& career,
                          const OriginDef* origin, RelationsLine line) {
-    if (!origin || !IsNeglected(player, career, line) || !HasSpeaker(player.relations, line))
+    if (!origin || !IsNeglected(player, career, line) || HasJustMet(career, line) ||
+        !HasSpeaker(player.relations, line))
         return {};
     const std::string* text =
         VoiceService::Latest(ReproachesOf(player.relations, origin->lines, line), career);
@@ -104,6 +111,7 @@ static std::optional<Voice> VoiceOf(const PlayerState& player, const CareerState
     const RelationsState& relations = player.relations;
     std::string speaker = SpeakerOf(relations, line);
     if (IsNeglected(player, career, line)) {
+        if (HasJustMet(career, line)) return {};
         auto reproach = VoiceService::InTurn(ReproachesOf(relations, lines, line), career,
                                              UrgencyOf(relations, career, line), speaker);
         if (reproach) reproach->ofFamily = true;
@@ -124,8 +132,8 @@ static void AddChildren(const PlayerState& player, const CareerState& career,
     for (const RelationFace& child : relations.faces) {
         if (child.role != RelationRole::Child || ofOthers-- > 0) continue;
         const auto voice = VoiceService::InTurn(
-            TextsOf(child, lines.child, ChildAge(child, career.season)), career,
-            VoiceService::Ordinary, SpeakerOf(relations, RelationsLine::Home), child.name);
+            TextsOf(child, lines.child, ChildAge(child, career)), career, VoiceService::Ordinary,
+            SpeakerOf(relations, RelationsLine::Home), child.name);
         if (voice) voices.push_back(*voice);
     }
 }
@@ -180,17 +188,18 @@ static const char* SchoolLine(const RelationFace& child, int age, bool abroad) {
                     : "{0} только пошёл в школу. Там всё будет заново.";
 }
 
-std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, bool homeward,
-                                 int season, int today, const OriginDef* origin) {
-    if (!Speaks(relations, RelationsLine::Home, today)) return {};
+std::optional<Voice> VoiceOnMove(const PlayerState& player, const CareerState& career, bool abroad,
+                                 bool homeward, const OriginDef* origin) {
+    if (!Speaks(player, career, RelationsLine::Home)) return {};
+    const RelationsState& relations = player.relations;
     const std::string speaker = SpeakerOf(relations, RelationsLine::Home);
-    const RelationFace* pupil = FirstOf(relations.faces, [season](const RelationFace& face) {
-        const int age = ChildAge(face, season);
+    const RelationFace* pupil = FirstOf(relations.faces, [&](const RelationFace& face) {
+        const int age = ChildAge(face, career);
         return face.role == RelationRole::Child && age >= SchoolAge && age < GrownUp;
     });
     if (pupil)
         return Voice{speaker,
-                     L::F(SchoolLine(*pupil, ChildAge(*pupil, season), abroad), pupil->name),
+                     L::F(SchoolLine(*pupil, ChildAge(*pupil, career), abroad), pupil->name),
                      abroad ? VoiceService::Ultimatum : VoiceService::Stage};
     if (!abroad || homeward) return {};
     std::string line = OriginVoices::MoveLine(origin, true);

@@ -12,6 +12,7 @@
 #include "Hero/InjuryService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
+#include "Life/EffectLine.h"
 #include "Life/HomeService.h"
 #include "Life/IncomeService.h"
 #include "Life/LifeChronicle.h"
@@ -184,6 +185,12 @@ bool Used(const CareerState& career) {
     return career.lifeActivityDay != 0 && career.lifeActivityDay >= GameCalendar::TodayOf(&career);
 }
 
+bool WasWith(const CareerState& career, RelationsLine line) {
+    const auto last = static_cast<FreeTimeActivity>(career.lifeActivityKind);
+    return career.lifeActivityDay != 0 && WithFamily(last) && LineOf(last) == line &&
+           GameCalendar::TodayOf(&career) - career.lifeActivityDay <= 7;
+}
+
 void Spend(CareerState& career, FreeTimeActivity activity, std::string result) {
     career.lifeActivityDay = GameCalendar::TodayOf(&career);
     career.lifeActivityKind = static_cast<int>(activity);
@@ -293,10 +300,13 @@ std::string Effects(FreeTimeActivity activity, const PlayerState& player, const 
         case Team:
             return L::F("Доверие команды +{0} · Энергия −{1:P0}",
                         TeamTrustGain(career, config.lifeTeamTrust), config.lifeSocialEnergyCost);
-        case Guests:
-            return L::F("Доверие команды +{0} · Настрой +{1}% · Энергия −{2:P0}",
-                        TeamTrustGain(career, kGuestsTeamTrust), morale(kGuestsMorale),
-                        config.lifeSocialEnergyCost);
+        case Guests: {
+            EffectLine effects;
+            effects.AddNumber("Доверие команды {0}", TeamTrustGain(career, kGuestsTeamTrust));
+            effects.AddShare("Настрой {0}", RoomFor(kGuestsMorale, player.morale));
+            effects.AddShare("Энергия {0}", -config.lifeSocialEnergyCost);
+            return effects.Text();
+        }
         default:
             return L::F("Репутация +{0} · Энергия −{1:P0}", config.lifePublicReputation,
                         config.lifeSocialEnergyCost);

@@ -9,6 +9,7 @@
 struct BalanceConfig;
 struct CareerState;
 struct PlayerState;
+enum class RelationsLine;
 
 // Saves keep its number.
 enum class FreeTimeActivity {
@@ -27,6 +28,8 @@ enum class FreeTimeActivity {
 namespace FreeTimeService {
 
 bool Used(const CareerState& career);  // this week's evening is taken
+// His last evening was theirs, this week or in the one that has just ended.
+bool WasWith(const CareerState& career, RelationsLine line);
 // Takes it for something that was decided and paid for elsewhere.
 void Spend(CareerState& career, FreeTimeActivity activity, std::string result);
 

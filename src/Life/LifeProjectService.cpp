@@ -77,7 +77,7 @@ static bool IsForChild(const LifeProjectDef& project) {
 static const RelationFace* ChildFor(const PlayerState& player, const CareerState& career,
                                     std::string_view project) {
     return FirstOf(player.relations.faces, [&](const RelationFace& face) {
-        const int age = RelationsService::ChildAge(face, career.season);
+        const int age = RelationsService::ChildAge(face, career);
         return face.role == RelationRole::Child && age < RelationsService::GrownUp &&
                (project != kSchool || age >= RelationsService::SchoolAge);
     });

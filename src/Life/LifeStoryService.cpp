@@ -85,7 +85,7 @@ bool Available(const PlayerState& player, const CareerState& career, const LifeS
     const LifeStoryState* state = State(career, story.number);
     const bool begun = state && state->step > 0;
     return FirstOf(player.relations.faces, [&](const RelationFace& face) {
-        const int age = RelationsService::ChildAge(face, career.season);
+        const int age = RelationsService::ChildAge(face, career);
         return face.role == RelationRole::Child && age >= kYoungestAsking &&
                (begun || age <= kOldestAsking);
     });

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Context/LeagueIds.h"
 #include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
@@ -255,7 +256,9 @@ std::string_view SourceKey(LifestyleOrigin origin) {
 
 std::string OriginText(const OwnedItem& record) {
     const std::string source = L::T(SourceKey(record.origin));
-    return record.season < 1 ? source : L::F("{0}, сезон {1}", source, record.season);
+    return record.season < 1
+               ? source
+               : L::F("{0}, сезон {1}", source, SeasonService::SeasonLabel(record.season));
 }
 
 std::string CategoryName(LifestyleCategory category) {

@@ -105,11 +105,8 @@ int ChildrenTogether(const RelationsState& relations) {
     }
     return children;
 }
-int ChildAge(const RelationFace& child, int season) {
-    return std::max(0, season - child.sinceSeason);
-}
-int Birthdays(const RelationFace& child, const CareerState& career) {
-    if (child.bornDay < 0) return ChildAge(child, career.season);
+int ChildAge(const RelationFace& child, const CareerState& career) {
+    if (child.bornDay < 0) return std::max(0, career.season - child.sinceSeason);
     const auto born = PartsOf(GameCalendar::FromDay(child.bornDay)),
                now = PartsOf(GameCalendar::FromDay(GameCalendar::CalendarDayOf(career)));
     const bool ahead = now.month() / now.day() < born.month() / born.day();  // this year's

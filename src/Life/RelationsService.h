@@ -48,8 +48,7 @@ int SeasonsTogether(const RelationsState& relations, int season);  // with his p
 int ChildCount(const RelationsState& relations);
 int ChildrenTogether(const RelationsState& relations);  // with the partner he has now
 constexpr int SchoolAge = 6, GrownUp = 18;
-int ChildAge(const RelationFace& child, int season);
-int Birthdays(const RelationFace& child, const CareerState& career);  // that it has had
+int ChildAge(const RelationFace& child, const CareerState& career);  // by its birthdays
 bool SeedParents(PlayerState& player, const NameBankDef& names, Random& random);
 
 // ---- What life brings ----
@@ -96,8 +95,8 @@ bool IsClose(const PlayerState& player, const CareerState& career, RelationsLine
 std::string LastReproach(const PlayerState& player, const CareerState& career,
                          const OriginDef* origin, RelationsLine line);
 // Nobody warns him of his own country.
-std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, bool homeward,
-                                 int season, int today, const OriginDef* origin);
+std::optional<Voice> VoiceOnMove(const PlayerState& player, const CareerState& career, bool abroad,
+                                 bool homeward, const OriginDef* origin);
 
 // ---- Visits: one a week to each ----
 int64_t VisitCost(const CareerState& career, const BalanceConfig& config);

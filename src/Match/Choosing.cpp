@@ -2,6 +2,7 @@
 #include "Match/Choosing.h"
 
 #include <algorithm>
+#include <span>
 
 #include "Data/BalanceConfig.h"
 #include "Match/BackgroundPlay.h"
@@ -26,7 +27,7 @@ struct Attempt {
     MatchPerkEffects perks;  // in this action
     bool success = false;
     bool continues = false;  // a won step that another one follows: nothing is decided yet
-    bool foul = false;
+    bool foul = false, penaltyAgainst = false;
     bool penaltyWon = false;  // they fouled him in their box
 
     int Minute() const { return asked.minute; }
@@ -136,6 +137,7 @@ static MomentResult Describe(MatchEngine& match, const Attempt& attempt) {
     result.success = attempt.success;
     result.text = match.Line(text);
     result.foul = attempt.foul;
+    result.penaltyAgainst = attempt.penaltyAgainst;
     if (attempt.foul || match.silent) return result;
     ReadOutcome(result, text);
     return result;
@@ -187,7 +189,8 @@ static void TellOutcome(MatchEngine& match, const Attempt& attempt, MomentResult
         match.AddEvent(MatchEventType::PlayerAction, attempt.Minute(), result.text);
         return TellMateShot(match, attempt, result);
     }
-    const bool withBall = attempt.action.category != MomentCategory::Defense;
+    const bool withBall =
+        attempt.action.category != MomentCategory::Defense && !Defends(attempt.asked);
     match.AddEvent(MatchEventType::Chance, attempt.Minute(), result.text,
                    MatchChance{.own = withBall, .byHero = withBall, .end = EndOf(result)});
 }
@@ -249,9 +252,12 @@ static bool ResolveGoal(MatchEngine& match, const Attempt& attempt, MomentResult
             result.assist = true;
             ++match.PlayerAssists;
             match.AddRating("Голевые передачи", config.ratingAssistBonus);
-            ScoreTeamGoal(match, minute, ChanceStart::OpenPlay,
-                          "{0} замыкает твою передачу — ГОЛ и ассист!",
-                          "Партнёр замыкает твою передачу — ГОЛ и ассист!");
+            if (attempt.action.id == "screen_keeper")  // the cross was another's
+                ScoreTeamGoal(match, minute, ChanceStart::OpenPlay, "{0} забивает.", "ГОЛ!");
+            else
+                ScoreTeamGoal(match, minute, ChanceStart::OpenPlay,
+                              "{0} замыкает твою передачу — ГОЛ и ассист!",
+                              "Партнёр замыкает твою передачу — ГОЛ и ассист!");
             return true;
         case SuccessOutcome::Defensive:
             if (!attempt.action.createsChance) return false;
@@ -267,13 +273,13 @@ static bool ResolveGoal(MatchEngine& match, const Attempt& attempt, MomentResult
 }
 
 static void ResolveFoulPlay(MatchEngine& match, const Attempt& attempt) {
-    if (attempt.foul) {
-        const bool ownBox =
-            attempt.asked.fromScene ? attempt.asked.sceneInOwnBox : attempt.action.inPenaltyBox;
-        ApplyFoul(match, attempt.action, attempt.Minute(), ownBox);
-    } else if (attempt.penaltyWon) {
+    // Before their own goal they had no chance to lose.
+    const bool lastMan = !attempt.penaltyAgainst && Defends(attempt.asked) &&
+                         attempt.asked.area != SceneArea::TheirBox;
+    if (attempt.foul)
+        ApplyFoul(match, attempt.action, attempt.Minute(), attempt.penaltyAgainst, lastMan);
+    else if (attempt.penaltyWon)
         AwardPenalty(match, attempt.Minute(), true);
-    }
 }
 
 // The step after a won one: all its actions, and the ball stays on the same foot.
@@ -322,6 +328,9 @@ static void TellTheirShot(MatchEngine& match, const Attempt& attempt, bool goal,
 static MomentResult Resolve(MatchEngine& match, Attempt& attempt) {
     const int minute = attempt.Minute();
     attempt.foul = !attempt.success && RollFoul(match, attempt.action);
+    attempt.penaltyAgainst =
+        attempt.foul &&
+        (attempt.asked.fromScene ? attempt.asked.sceneInOwnBox : attempt.action.inPenaltyBox);
     attempt.penaltyWon = !attempt.success && !attempt.foul && match.OnPitch() &&
                          PenaltyTaker::IsBoxAttack(attempt.action.id) &&
                          match.footRng.Happens(match.config.penaltyWonChance);
@@ -340,13 +349,6 @@ static MomentResult Resolve(MatchEngine& match, Attempt& attempt) {
     CheckFatigueNotice(match, minute);
     UpdateTasks(match, minute);
     return result;
-}
-
-// He had no ball to lose.
-static bool Defends(const PendingMoment& moment) {
-    return std::all_of(moment.options.begin(), moment.options.end(), [](const auto& option) {
-        return option.moment && option.moment->category == MomentCategory::Defense;
-    });
 }
 
 std::optional<PendingMoment> CounterPressMoment(MatchEngine& match, int minute) {
@@ -385,7 +387,7 @@ std::optional<MomentResult> MatchEngine::Choose(int optionIndex) {
 }
 
 // Each time it is said in other words.
-static const char* WordsOfTimeout(MatchEngine& match, bool defends, bool chainStep) {
+static std::span<const char* const> WordsOfTimeout(const PendingMoment& asked) {
     static constexpr const char* kDefending[] = {
         "Ты замешкался, и соперник прошёл мимо.",
         "Пока ты выбирал, соперник выбрал сам и убежал.",
@@ -398,10 +400,12 @@ static const char* WordsOfTimeout(MatchEngine& match, bool defends, bool chainSt
         "Ты замешкался — мяч ушёл к сопернику.",
         "Ты искал вариант получше, и мяч забрали из-под ног.",
     };
-    return MatchChronicle::LeastRead(defends     ? kDefending
-                                     : chainStep ? kGoingOn
-                                                 : kWithBall,
-                                     match.told);
+    static constexpr const char* kNotYetHis[] = {kWithBall[0], kGoingOn[1]};
+    if (MatchPlay::Defends(asked))
+        return asked.setPiece == SetPieceRole::None ? std::span(kDefending)
+                                                    : std::span(kGoingOn).last(1);
+    if (asked.isChainStep) return kGoingOn;
+    return MatchPlay::IsAtHisFeet(asked) ? kWithBall : kNotYetHis;
 }
 
 std::optional<MomentResult> MatchEngine::Timeout() {
@@ -409,13 +413,13 @@ std::optional<MomentResult> MatchEngine::Timeout() {
     if (CurrentMoment->penalty)
         return Choose(rng.Next(static_cast<int>(CurrentMoment->options.size())));
     const int minute = CurrentMoment->minute;
-    const bool chainStep = CurrentMoment->isChainStep, defends = MatchPlay::Defends(*CurrentMoment);
-    if (!chainStep) ++Decisions;
+    const bool defends = MatchPlay::Defends(*CurrentMoment);
+    if (!CurrentMoment->isChainStep) ++Decisions;
     AddMomentum(minute, -config.momentumEpisodeLost);
     AddRating(defends ? "Сорванные моменты" : "Потерянные мячи", config.ratingLostBallPenalty);
     MomentResult result;
     result.minute = minute;
-    result.text = Line(WordsOfTimeout(*this, defends, chainStep));
+    result.text = Line(MatchChronicle::LeastRead(WordsOfTimeout(*CurrentMoment), told));
     AddEvent(MatchEventType::Chance, minute, result.text,
              MatchChance{.own = !defends, .byHero = !defends});
     MatchPlay::UpdateTasks(*this, minute);

@@ -44,10 +44,10 @@ static void SendOff(MatchEngine& match, CardKind card, int minute, std::string_v
     LeavePitch(match, MatchExit::SentOff, minute, match.Line("Ты уходишь в раздевалку."));
 }
 
-static void ShowStraightRed(MatchEngine& match, int minute, bool ownBox) {
+static void ShowStraightRed(MatchEngine& match, int minute, bool lastMan) {
     const PositionDef* position = match.setup.position;
     const float denial = position ? 0.2f + 0.4f * position->defenseShare : 0.332f;
-    match.redForDenial = match.rng.Happens(ownBox ? 0 : denial);
+    match.redForDenial = match.rng.Happens(lastMan ? denial : 0);
     SendOff(match, CardKind::StraightRed, minute,
             match.redForDenial ? "КРАСНАЯ за срыв явной голевой атаки. Ты удалён с поля."
                                : "КРАСНАЯ за грубую игру. Ты удалён с поля.");
@@ -70,11 +70,12 @@ constexpr const char* kWarnings[] = {
     "Фол. Ты поднимаешь соперника, судья делает вид, что верит.",
 };
 
-void ApplyFoul(MatchEngine& match, const MomentTypeDef& action, int minute, bool ownBox) {
+void ApplyFoul(MatchEngine& match, const MomentTypeDef& action, int minute, bool penalty,
+               bool lastMan) {
     ++match.Fouls;
     match.AddRating("Нарушения", match.config.ratingFoulPenalty);
-    if (ownBox) PenaltyAgainst(match, minute);
-    if (match.rng.Happens(action.straightRedShare)) return ShowStraightRed(match, minute, ownBox);
+    if (penalty) PenaltyAgainst(match, minute);
+    if (match.rng.Happens(action.straightRedShare)) return ShowStraightRed(match, minute, lastMan);
     const float yellow = match.config.yellowCardChance *
                          std::max(0.0f, match.setup.yellowCardMultiplier) *
                          Unguarded(match.setup.perks.discipline);

@@ -6,7 +6,8 @@
 namespace MatchPlay {
 
 bool RollFoul(MatchEngine& match, const MomentTypeDef& action);
-void ApplyFoul(MatchEngine& match, const MomentTypeDef& action, int minute, bool ownBox);
+void ApplyFoul(MatchEngine& match, const MomentTypeDef& action, int minute, bool penalty,
+               bool lastMan);
 void ResolveInjury(MatchEngine& match, int minute);
 
 }  // namespace MatchPlay

@@ -133,7 +133,7 @@ void CheckCoachSubstitution(MatchEngine& match, int minute) {
     if (!match.rng.Happens(match.config.subOffChance)) return;
     match.subbedForFatigue = playsWell;
     LeavePitch(match, MatchExit::SubbedOff, minute,
-               playsWell ? match.Line("Ты выжат, и тренер бережёт тебя до следующего тура.")
+               playsWell ? match.Line("Ты выжат, и тренер бережёт тебя до следующего матча.")
                          : match.Line("Тренер недоволен твоей игрой и меняет тебя."));
 }
 

@@ -5,6 +5,7 @@
 
 #include "Data/MatchCommentary.h"
 #include "Match/MatchMark.h"
+#include "Platform/Hash.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 
@@ -102,6 +103,8 @@ const char* LeastRead(std::span<const char* const> lines, std::vector<std::strin
     const auto lastTime = [&](const char* line) {
         return std::find(told.rbegin(), told.rend(), line) - told.rbegin();
     };
+    // By the time that a final comes he has forgotten the last one: it isn't the same line again.
+    if (!told.empty()) drawn = (drawn + Hash::Fnv1a(told.back())) % lines.size();
     const char* least = lines[drawn];
     for (size_t i = 1; i < lines.size(); ++i) {
         const char* const line = lines[(drawn + i) % lines.size()];

@@ -29,8 +29,8 @@ const CommentaryLine& Line(const MatchCommentary& all, const Context& context, R
 // Where the words of such a line have the play: 1 before the rivals' goal, -1 before his, 0
 // between.
 std::optional<int> HalfOf(const MatchCommentary& all, const CommentaryLine& line);
-// Of lines that are equally true, the one that he has not read for longest; of several that he has
-// not read at all, the drawn one or the next after it. Now he has.
+// Of lines that are equally true, the one that he has not read for longest. Of several that he has
+// not read at all, `drawn` and what he read last decide. Now he has.
 const char* LeastRead(std::span<const char* const> lines, std::vector<std::string>& told,
                       size_t drawn = 0);
 

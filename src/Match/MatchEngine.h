@@ -162,6 +162,9 @@ struct MatchEngine {
     int ScoreDiff() const { return TeamScore - OpponentScore; }
     int TieDiff() const;  // with the first leg; away goals count like others
     bool LevelOnAggregate() const { return TieDiff() == 0; }
+    // In a second leg both the day and the tie must say so.
+    bool IsBehind() const { return ScoreDiff() < 0 && TieDiff() < 0; }
+    bool IsLevel() const { return ScoreDiff() == 0 && TieDiff() == 0; }
     std::optional<bool> TieWon() const;  // nothing while it is open, or where the table decides
     int BoardLeftScore() const { return setup.OwnOnBoardLeft() ? TeamScore : OpponentScore; }
     int BoardRightScore() const { return setup.OwnOnBoardLeft() ? OpponentScore : TeamScore; }

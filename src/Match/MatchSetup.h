@@ -61,6 +61,7 @@ struct MatchSetup {
     float injuryRiskMultiplier = 1, originInjuryMultiplier = 1, yellowCardMultiplier = 1;
     float assistConversionMultiplier = 1, xpMultiplier = 1, energyDrainMultiplier = 1;
     float energyFloorLift = 0, formPenalty = 0;
+    std::string yellowWarning;  // when one more card keeps him out of the next match
 
     // Both sides
     std::string teamName, opponentName;

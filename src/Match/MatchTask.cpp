@@ -168,9 +168,7 @@ bool ClashesWithSet(MatchTaskKind kind, const MatchTaskSet& set, const MatchTask
     });
 }
 
-std::vector<MatchTaskKind> HalfTimeWish(int teamScore, int opponentScore,
-                                        MatchTaskCoachStyle style) {
-    const int lead = teamScore - opponentScore;
+std::vector<MatchTaskKind> HalfTimeWish(int lead, MatchTaskCoachStyle style) {
     if (lead < 0) return {Kind::GoalInvolvement, Kind::AttackWon};
     if (lead == 1) return {Kind::Win, Kind::DefenseWon};
     if (lead > 1) return {Kind::NoCards, Kind::EnergyLeft};

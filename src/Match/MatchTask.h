@@ -97,10 +97,10 @@ bool Fits(MatchTaskKind kind, const PositionDef* position);
 bool Clashes(MatchTaskKind one, MatchTaskKind other);
 bool ClashesWithSet(MatchTaskKind kind, const MatchTaskSet& set, const MatchTask* except = nullptr);
 
-// What the coach would rather see after a first half like this, the most wanted first.
-std::vector<MatchTaskKind> HalfTimeWish(int teamScore, int opponentScore,
-                                        MatchTaskCoachStyle style);
-const char* HalfTimeLine(int teamScore, int opponentScore, MatchTaskKind kind);  // in Russian
+// What the coach would rather see after a first half that ends with this lead, the most wanted
+// first.
+std::vector<MatchTaskKind> HalfTimeWish(int lead, MatchTaskCoachStyle style);
+const char* HalfTimeLine(int lead, MatchTaskKind kind);  // in Russian
 // The open task that is farthest from being met.
 MatchTask* Weakest(MatchTaskSet& set, const MatchTaskSnapshot& now);
 

@@ -72,8 +72,7 @@ MatchTaskCoach Coach(std::optional<CoachBias> bias) {
 static void Replace(MatchEngine& match, MatchTaskSet& set, MatchTask& weakest, MatchTask task) {
     const auto place = static_cast<size_t>(&weakest - set.tasks.data()) + 1;
     weakest.replacedBy = static_cast<int>(place);
-    set.halfTimeLine =
-        MatchTaskRules::HalfTimeLine(match.TeamScore, match.OpponentScore, task.kind);
+    set.halfTimeLine = MatchTaskRules::HalfTimeLine(match.TieDiff(), task.kind);
     set.Add(task, place);
     match.Say(MatchEventType::Info, match.Minute, "Тренер в перерыве: {0}",
               match.Line(set.halfTimeLine));
@@ -86,12 +85,14 @@ void ReplaceTaskAtHalfTime(MatchEngine& match) {
     const MatchTaskSnapshot now = match.TaskSnapshot();
     MatchTask* weakest = MatchTaskRules::Weakest(set, now);
     if (!weakest) return;
+    if (match.LevelOnAggregate() && !match.IsLevel()) return;  // he would call today's match a draw
 
     const float target = MatchTaskCalibrator::Target(weakest->tier, match.config);
     std::vector<MatchTaskSample> samples;  // played for the first wish that could be
-    for (const MatchTaskKind kind : MatchTaskRules::HalfTimeWish(
-             match.TeamScore, match.OpponentScore, setup.taskCoach->style)) {
+    for (const MatchTaskKind kind :
+         MatchTaskRules::HalfTimeWish(match.TieDiff(), setup.taskCoach->style)) {
         if (kind == weakest->kind || !MatchTaskRules::Fits(kind, setup.position)) continue;
+        if (kind == MatchTaskKind::Win && match.ScoreDiff() < 1) continue;  // no win to hold yet
         if (MatchTaskRules::ClashesWithSet(kind, set, weakest)) continue;
         if (samples.empty())
             samples = MatchTaskCalibrator::SampleSecondHalf(

@@ -100,8 +100,7 @@ std::string Tier(MatchTaskTier tier) {
 
 }  // namespace MatchTaskText
 
-const char* MatchTaskRules::HalfTimeLine(int teamScore, int opponentScore, MatchTaskKind kind) {
-    const int lead = teamScore - opponentScore;
+const char* MatchTaskRules::HalfTimeLine(int lead, MatchTaskKind kind) {
     if (lead < 0)
         return kind == Kind::AttackWon ? "Проигрываем — нужно больше атак."
                                        : "Проигрываем — нужен гол.";

@@ -35,7 +35,7 @@ static void TryClutch(MatchEngine& match, int minute) {
     const int last = match.InExtraTime() ? 117 : 87;
     if (match.clutchDone || match.setup.perks.clutchMoments < 1 || !match.OnPitch()) return;
     if (minute < match.config.perkClutchMinute || minute > last) return;
-    const bool called = match.ScoreDiff() < 0 || (match.ScoreDiff() == 0 && match.setup.captain);
+    const bool called = match.TieDiff() < 0 || (match.IsLevel() && match.setup.captain);
     if (!called) return;
     match.clutchDone = true;
     InsertSlot(match,
@@ -46,9 +46,9 @@ static void TryClutch(MatchEngine& match, int minute) {
 static std::string ClutchCall(const MatchEngine& match) {
     const std::string& perk = match.setup.perks.clutchName;
     const std::string name = perk.empty() ? match.Line("Лидер") : perk;
-    if (match.ScoreDiff() < 0)
+    if (match.TieDiff() < 0)
         return match.Line("{0}: команда уступает — возьми игру на себя.", name);
-    if (match.ScoreDiff() == 0 && match.setup.captain)
+    if (match.IsLevel() && match.setup.captain)
         return match.Line("{0}: ничья в концовке — капитан ведёт команду вперёд.", name);
     return {};
 }

@@ -6,6 +6,29 @@
 
 namespace MatchPlay {
 
+bool Defends(const PendingMoment& asked) {
+    if (asked.setPiece != SetPieceRole::None) return asked.setPiece == SetPieceRole::Defending;
+    const auto defends = [](const MomentOption& option) {
+        return option.moment && option.moment->category == MomentCategory::Defense;
+    };
+    const auto duels = [](const MomentOption& option) {
+        return option.moment && option.moment->id == "derby_duel";
+    };
+    const auto& all = asked.options;
+    return std::any_of(all.begin(), all.end(), defends) &&
+           std::all_of(all.begin(), all.end(), [&](const MomentOption& option) {
+               return defends(option) || duels(option);
+           });
+}
+
+bool IsAtHisFeet(const PendingMoment& asked) {
+    using enum PitchArchetype;
+    constexpr PitchArchetype kElsewhere[] = {HeaderBox, LongBall, PenaltyKick, FreeKickDirect,
+                                             FreeKickDeep};
+    const bool placed = asked.men && asked.men->ball;
+    return asked.picture && !placed && !Contains(kElsewhere, *asked.picture);
+}
+
 bool IsNetEmpty(const PendingMoment& asked) {
     return asked.picture == PitchArchetype::EmptyNet ||
            std::any_of(asked.options.begin(), asked.options.end(), [](const MomentOption& option) {

@@ -7,6 +7,11 @@
 
 namespace MatchPlay {
 
+// He has no ball to lose: they have it, or nobody has. Then he may go into a duel for it, too.
+bool Defends(const PendingMoment& asked);
+// Or it lies at the spot, flies, or has still to be won.
+bool IsAtHisFeet(const PendingMoment& asked);
+
 // Their keeper is out of the play.
 bool IsNetEmpty(const PendingMoment& asked);
 

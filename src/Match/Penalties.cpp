@@ -124,7 +124,8 @@ static MomentResult ChooseCorner(MatchEngine& match, PenCorner corner) {
     };
     PendingMoment next = PenaltyMoment(asked.minute, {1, corner, inShootout});
     next.isChainStep = true;
-    next.situation = match.Line("Угол выбран. Как бьёшь?");
+    next.situation =
+        match.Line(corner == PenCorner::Centre ? "По центру" : "Угол выбран. Как бьёшь?");
     next.options = {style("Низом и точно", PenStyle::Low), style("Сильно верхом", PenStyle::High)};
     match.Ask(std::move(next));
 
@@ -154,13 +155,15 @@ struct KickEnd {
     bool Scored() const { return end == ChanceEnd::Goal; }
     MatchChance Chance() const { return FromTheSpot(true, end, true); }
 };
-static KickEnd EndOf(PenOutcome outcome) {
+static KickEnd EndOf(PenOutcome outcome, PenCorner corner) {
     switch (outcome) {
         case PenOutcome::Goal:
             return {"ГОЛ! Ты пробил с точки — вратарь не достал.", "ПЕНАЛЬТИ ЗАБИТ!",
                     ChanceEnd::Goal};
         case PenOutcome::Saved:
-            return {"Вратарь угадал угол и отбил твой пенальти.", "ВРАТАРЬ ОТБИЛ", ChanceEnd::Save};
+            return {corner == PenCorner::Centre ? "Вратарь тащит пенальти!"
+                                                : "Вратарь угадал угол и отбил твой пенальти.",
+                    "ВРАТАРЬ ОТБИЛ", ChanceEnd::Save};
         case PenOutcome::Post:
             return {"Мяч попал в штангу!", "ШТАНГА!", ChanceEnd::Post};
         default:
@@ -215,7 +218,7 @@ static MomentResult TakeKick(MatchEngine& match, PenStyle style) {
     match.CurrentMoment.reset();
     match.Phase = MatchPhase::InPlay;
 
-    const KickEnd kick = EndOf(outcome);
+    const KickEnd kick = EndOf(outcome, state.corner);
     MomentResult result;
     result.minute = minute;
     result.success = kick.Scored();

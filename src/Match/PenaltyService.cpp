@@ -143,7 +143,7 @@ PenCorner KeeperDive(const PenaltyHistory& history, Random& random) {
     return roll < static_cast<double>(dives[0] + dives[1]) ? PenCorner::Centre : PenCorner::Right;
 }
 
-// Nobody who aims at the middle misses a post.
+// Nobody who aims at the middle hits a post, or misses one.
 static PenOutcome Missed(PenCorner corner, PenStyle style) {
     const bool over = style == PenStyle::High || corner == PenCorner::Centre;
     return over ? PenOutcome::Over : PenOutcome::Missed;
@@ -153,7 +153,8 @@ PenOutcome Resolve(PenCorner corner, PenStyle style, PenCorner dive, const Penal
                    Random& random) {
     const auto miss = static_cast<double>(MissChance(corner, style, input));
     const double aim = random.NextDouble();
-    if (aim < miss) return aim < miss / 4 ? PenOutcome::Post : Missed(corner, style);
+    const bool post = aim < miss / 4 && corner != PenCorner::Centre;
+    if (aim < miss) return post ? PenOutcome::Post : Missed(corner, style);
     const auto save = static_cast<double>(SaveChance(corner, style, dive, input));
     return random.Happens(save) ? PenOutcome::Saved : PenOutcome::Goal;
 }

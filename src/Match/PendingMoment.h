@@ -76,6 +76,7 @@ struct MomentResult {
     bool fromHisPass = false;            // as the words about the team-mate's shot have it
     bool penaltyWon = false;             // he was brought down in their box
     bool foul = false;                   // of his
+    bool penaltyAgainst = false;         // for it
     std::optional<ChanceEnd> theirShot;  // that followed, where he has failed before his goal
 
     const std::string& Ending() const { return shotText.empty() ? text : shotText; }

@@ -52,9 +52,11 @@ static bool Playable(const MatchEngine& match, const SituationDef& scene) {
            !match.usedSituations.contains(scene.id);
 }
 
+// A scene that speaks of the score comes when today's and that of the tie are of one kind.
 static bool FitsNow(const MatchEngine& match, const SituationDef& scene, int minute) {
     return !scene.substituteChasing && Playable(match, scene) &&
-           scene.FitsContext(minute, match.ScoreDiff());
+           scene.FitsContext(minute, match.ScoreDiff()) &&
+           scene.FitsContext(minute, match.TieDiff());
 }
 
 template <class Test>
@@ -111,7 +113,7 @@ static const SituationDef* PickSetPiece(MatchEngine& match, MomentCategory categ
 }
 
 const SituationDef* PickSituation(MatchEngine& match, MomentCategory category, int minute) {
-    if (match.setup.enterMinute > 0 && match.ScoreDiff() < 0) {
+    if (match.setup.enterMinute > 0 && match.IsBehind()) {
         const auto chasing = ScenesWhere(match, [&](const SituationDef& scene) {
             return scene.substituteChasing && Playable(match, scene);
         });

@@ -1,6 +1,7 @@
 // News of the hero's club, of its next opponent, and of their division and country.
 #include <algorithm>
 
+#include "Context/GameCalendar.h"
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
@@ -55,8 +56,8 @@ namespace {
 
 constexpr int kRout = 4;
 
-bool InLastRound(const LeagueState& division, const Fixture* match) {
-    return match && match->round == division.round - 1;
+bool InLastRound(const NewsWeek& week, const LeagueState& division, const Fixture* match) {
+    return match && match->round == division.round - 1 && week.HasJustPlayed(division);
 }
 
 // Places before and now, when the club has moved.
@@ -103,6 +104,12 @@ NewsItem& TellResult(NewsWeek& week, const std::string& clubId, const ClubRuns& 
     item.outcome = runs.latest->Of(clubId).Outcome();
     item.clubOccasion = OccasionOf(week.world, runs, clubId);
     return item;
+}
+
+// Who is through has won, whatever the last match alone says.
+void JudgeTie(NewsItem& item, const std::string& clubId, const CupTie& tie) {
+    const int outcome = tie.WinnerId() == clubId ? 1 : -1;
+    if (std::exchange(item.outcome, outcome) != outcome) item.clubOccasion = ClubOccasion::None;
 }
 
 void TellRound(NewsWeek& week, const std::string& clubId, const ClubRuns& runs, std::string where) {
@@ -177,6 +184,7 @@ void TellMatch(NewsWeek& week, const CalendarFeed::Entry& match) {
     if (tie) text.push_back(TieLine(week, *tie, last));
     NewsItem& item = TellResult(week, week.clubId, {.latest = &played}, Text::Join(text, " "),
                                 match.competitionName + " · " + match.roundName);
+    if (tie) JudgeTie(item, week.clubId, *tie);
     if (last && tie->WinnerId() == week.clubId) item.wonCup = match.cupId;
 }
 
@@ -189,7 +197,7 @@ bool IsClubs(const NewsWeek& week, const CalendarFeed::Entry& match) {
 
 void AddOwnResults(NewsWeek& week) {
     const ClubRuns& runs = week.runs->Of(week.clubId);
-    const bool round = InLastRound(*week.division, runs.latest);
+    const bool round = InLastRound(week, *week.division, runs.latest);
     if (round)
         TellRound(week, week.clubId, runs, L::F("Твой клуб · тур {0}", runs.latest->round + 1));
     const auto isTold = [&](const CalendarFeed::Entry& match) {
@@ -225,6 +233,7 @@ void TellLastFinal(NewsWeek& week, const std::string& clubId) {
                          .awayGoals = event->y};
     NewsItem& item = TellResult(week, clubId, {.latest = &played}, TieLine(week, tie, true),
                                 WorldContext::CupName(week.state.FindCup(event->cupId)));
+    JudgeTie(item, clubId, tie);
     if (event->a == clubId) item.wonCup = event->cupId;
 }
 
@@ -263,7 +272,7 @@ void AddOpponent(NewsWeek& week) {
     const bool sameLeague = division == week.division;
     const ClubRuns runs = sameLeague ? week.runs->Of(opponent) : LeagueRuns(*division).Of(opponent);
     const std::string where = L::T("Следующий соперник");
-    if (InLastRound(*division, runs.latest))
+    if (InLastRound(week, *division, runs.latest))
         week.Add(Near, 2,
                  Text::Sentences({NewsService::ResultLine(week.world, *runs.latest, opponent),
                                   StreakNote(runs)}),
@@ -297,7 +306,7 @@ void AddDivision(NewsWeek& week) {
     int rank = 2;
     for (const Fixture& match : division.fixtures) {
         const int margin = match.homeGoals - match.awayGoals;
-        if (rank > 4 || !match.played || !InLastRound(division, &match) ||
+        if (rank > 4 || !match.played || !InLastRound(week, division, &match) ||
             std::abs(margin) < kRout || match.Involves(week.clubId) ||
             (!week.opponentId.empty() && match.Involves(week.opponentId)))
             continue;
@@ -330,6 +339,15 @@ bool PlayedLately(NewsWeek& week, const CupState& cup) {
     });
 }
 
+// Its rounds are months apart.
+bool PlaysSoon(NewsWeek& week, const CupState& cup) {
+    constexpr int kDays = 14;
+    return FirstOf(week.Matches(), [&](const CalendarFeed::Entry& match) {
+        return !match.played && match.cupId == cup.cupId &&
+               GameCalendar::ToDay(match.date) - week.today <= kDays;
+    });
+}
+
 void AddNationalTeam(NewsWeek& week, int rank) {
     const NationalState& national = week.room.data.national;
     if (!national.MatchPending()) return;
@@ -358,9 +376,9 @@ void AddCountry(NewsWeek& week) {
             NewsItem& item = week.Add(Country, rank++, TieLine(week, *last, cup.finished), name);
             if (cup.finished && last->WinnerId() == week.clubId) item.wonCup = cup.cupId;
         }
-        if (const CupTie* next = FirstOf(cup.ties, [&](const CupTie& tie) {
-                return !tie.played && tie.Involves(week.clubId);
-            }))
+        const CupTie* next = FirstOf(
+            cup.ties, [&](const CupTie& tie) { return !tie.played && tie.Involves(week.clubId); });
+        if (next && PlaysSoon(week, cup))
             week.Add(Country, rank++, NextTieLine(week, cup, *next), name);
     }
     AddNationalTeam(week, rank);

@@ -120,7 +120,6 @@ public:
         if (figures.comments < 1 && !(critique && !StormReply().empty())) return {};
         count = std::min(figures.comments, critique ? 5 : 3);
         if (item.heroRef && !IsMemory()) kind = item.heroRef->kind;
-        CountEarlierPosts();
         subject = Feel();
         if (critique) PinStormReply();
         if (item.playerPost != PlayerPostKind::None) PinReply();
@@ -248,11 +247,9 @@ private:
         if (!tone) return;
         replied = true;
         Pin(social.handle, PlayerPosts::ReplyText(room, item, *tone), 6);
-        subject.name = room.data.player.lastName;
-        subject.mood = *tone == PlayerReplyTone::Thanks ? HeroWarm
-                       : *tone == PlayerReplyTone::Jab && !PlayerPosts::IsRival(item.playerPost)
-                           ? TeamLove
-                           : Banter;
+        const bool thanks = *tone == PlayerReplyTone::Thanks;
+        if (thanks || PlayerPosts::IsRival(item.playerPost))  // else they love the team as before
+            subject = {thanks ? HeroWarm : Banter, room.data.player.lastName};
     }
 
     // The player whom the user voted for says thank you.
@@ -269,17 +266,6 @@ private:
 
     // ---- Comments ----
 
-    // His posts of one kind walk through its pool, so that each finds other words.
-    void CountEarlierPosts() {
-        if (item.heroPost < 0) return;
-        const size_t before = std::min(static_cast<size_t>(item.heroPost), social.posts.size());
-        int same = 0;
-        for (size_t i = 0; i < before; ++i)
-            same += social.posts[i].kind == kind;
-        earlier = static_cast<int>(before);
-        earlierOfKind = same;
-    }
-
     FanMood MoodOf(int index, bool& aboutEvent) {
         const auto event = KindMood(kind);
         aboutEvent = event && !replied && subject.mood != HeroCritique && index % 2 == 0;
@@ -288,11 +274,23 @@ private:
         return subject.mood;
     }
 
+    // Week by week his posts walk through the pools, so that each finds other words. Counting them
+    // would end with the fortieth: older ones are forgotten.
     size_t FirstLine(bool aboutEvent, size_t lines) {
-        if (!earlier) return static_cast<size_t>(random.Next(static_cast<int32_t>(lines)));
-        return static_cast<size_t>(aboutEvent ? eventComments++ + 2 * *earlierOfKind
-                                              : moodComments++ + 3 * *earlier) %
+        if (!item.heroRef || IsMemory()) return NextInFeed(lines);
+        const int week = item.heroRef->week;
+        return static_cast<size_t>(aboutEvent ? eventComments++ + 2 * week
+                                              : moodComments++ + 3 * week) %
                lines;
+    }
+
+    // Down the feed the posts of others share out a pool, in an order of their week: by chance
+    // every third would repeat what stands under one of the three above.
+    size_t NextInFeed(size_t lines) const {
+        constexpr size_t kOrders[] = {61, 67, 71, 73, 79, 83, 89, 97};  // each visits all lines
+        const auto week = static_cast<size_t>(room.data.career.weeksLived);
+        const size_t number = 3 * static_cast<size_t>(item.place) + said.size() + 7 * week;
+        return number * kOrders[week % std::size(kOrders)] % lines;
     }
 
     bool Fits(FanMood mood, std::string_view line) const {
@@ -337,7 +335,6 @@ private:
     Random random;
     int count = 0;
     HeroPostKind kind = HeroPostKind::None;  // of the hero's own post
-    std::optional<int> earlier, earlierOfKind;
     int eventComments = 0, moodComments = 0;
     Subject subject;
     bool replied = false;

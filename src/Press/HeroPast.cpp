@@ -7,6 +7,8 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Deals/ContractClauseService.h"
+#include "Deals/LoanContractService.h"
+#include "Hero/MatchMarkService.h"
 #include "Hero/MeetingMemory.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
@@ -37,30 +39,15 @@ namespace HeroPast {
 
 // ---- His old clubs ----
 
-static bool IsHis(const CareerState& career, const std::string& clubId) {
-    return clubId.empty() || clubId == career.clubId || clubId == career.loanParentClubId;
-}
-
 std::vector<std::string> FormerClubs(const CareerState& career, size_t most) {
     std::vector<std::string> clubs;
     for (size_t i = career.history.size(); i-- > 0 && clubs.size() < most;) {
         const SeasonRecord& season = career.history[i];
-        if (season.matches > 0 && !IsHis(career, season.clubId) && !Contains(clubs, season.clubId))
+        if (season.matches > 0 && !LoanContractService::IsHisClub(career, season.clubId) &&
+            !Contains(clubs, season.clubId))
             clubs.push_back(season.clubId);
     }
     return clubs;
-}
-
-bool IsFormerClub(const CareerState& career, const std::string& clubId) {
-    if (IsHis(career, clubId)) return false;
-    // A club that he left before a season was over is known by its people only.
-    return FirstOf(career.history,
-                   [&](const SeasonRecord& season) {
-                       return season.clubId == clubId && season.matches > 0;
-                   }) ||
-           FirstOf(career.people, [&](const PersonMemory& person) {
-               return person.clubId == clubId && person.role != PersonRole::NationalTeammate;
-           });
 }
 
 bool PlaysBesideHim(const Newsroom& room, const PersonMemory& person) {
@@ -138,7 +125,8 @@ NewsList FateNews(const Newsroom& room) {
     if (state.fateWeek == 0 || age < 0 || age > kWeeks) return items;
     for (const ClubFate& fate : state.fates) {
         if (items.size() == kMost) break;
-        if (!IsFormerClub(room.data.career, fate.clubId)) continue;  // he is back there
+        if (!MatchMarkService::WasHisClub(room.data.career, fate.clubId))
+            continue;  // he is back there
         const std::string_view line = room.ContinentalLine(
             kPools[static_cast<size_t>(fate.kind)], fate.clubId, state.fateWeek, told[fate.kind]++);
         items.push_back(

@@ -19,7 +19,6 @@ namespace HeroPast {
 
 // ---- His old clubs ----
 std::vector<std::string> FormerClubs(const CareerState& career, size_t most);  // the newest first
-bool IsFormerClub(const CareerState& career, const std::string& clubId);
 std::string MeetingFact(const Newsroom& room, const std::string& opponentId);  // empty for few
 // For his country: he is no former team-mate.
 bool PlaysBesideHim(const Newsroom& room, const PersonMemory& person);

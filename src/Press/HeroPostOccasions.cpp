@@ -3,10 +3,10 @@
 
 #include "Context/GameCalendar.h"
 #include "Data/LifeDefs.h"
+#include "Hero/MatchMarkService.h"
 #include "Life/LifeChronicle.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
-#include "Press/HeroPast.h"
 #include "Press/HeroPostService.h"
 #include "Press/HeroPostTexts.h"
 #include "Press/SocialService.h"
@@ -153,8 +153,8 @@ static void FromClubMilestones(SaveData& data, const MatchResult& match,
         Offer(data, {.kind = ClubApps, .a = mark, .refId = club, .form = match.rating});
     Count(data, match);
     FromGoalMilestone(data, match);
-    if (match.minutes > 0 && HeroPast::IsFormerClub(data.career, opponentId))
-        Offer(data, {.kind = match.teamScore < match.opponentScore ? FormerClubLoss : FormerClub,
+    if (match.minutes > 0 && MatchMarkService::WasHisClub(data.career, opponentId))
+        Offer(data, {.kind = match.Lost() ? FormerClubLoss : FormerClub,
                      .a = match.playerGoals,
                      .refId = opponentId,
                      .form = match.rating});
@@ -163,7 +163,7 @@ static void FromClubMilestones(SaveData& data, const MatchResult& match,
 void FromClubMatch(SaveData& data, const MatchResult& match, bool derby,
                    const std::string& opponentId) {
     const int goals = match.playerGoals;
-    if (derby && match.minutes > 0 && match.outcome == MatchOutcome::Win)
+    if (derby && match.minutes > 0 && match.Won())
         Offer(data, {.kind = goals > 0 ? DerbyGoal : DerbyWin,
                      .a = goals,
                      .refId = opponentId,
@@ -319,8 +319,7 @@ void FromSeason(SaveData& data, const SeasonRecord& season) {
     const bool booked = total.matches > 0;
     if ((booked ? total.matches : season.matches) >= 5) {
         HeroPost summary;
-        if (season.matches > 0)
-            summary.form = season.ratingSum / static_cast<float>(season.matches);
+        summary.form = season.AverageRating();
         summary.kind = summary.form > 0 && summary.form < 6.5f ? SeasonSummaryPoor : SeasonSummary;
         summary.a = booked ? total.goals : season.goals;
         summary.b = booked ? total.assists : season.assists;

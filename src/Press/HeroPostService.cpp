@@ -1,8 +1,8 @@
 #include "Press/HeroPostService.h"
 
 #include <algorithm>
-#include <numeric>
 
+#include "Hero/SquadService.h"
 #include "Platform/Lists.h"
 #include "Press/HeroPostTexts.h"
 #include "Press/NewsItem.h"
@@ -135,7 +135,7 @@ void Offer(SaveData& data, HeroPost candidate) {
     if (rank == 0) return;
     Stamp(data, candidate);
     const int week = candidate.week;
-    if (candidate.form <= 0) candidate.form = RecentForm(data.player);
+    if (candidate.form <= 0) candidate.form = SquadService::RecentForm(data.player);
     SocialState& social = SocialOf(data);
     if (IsFansVote(candidate) && HasThankedLately(social, candidate)) return;
     HeroPost& pending = social.pending;
@@ -239,13 +239,6 @@ NewsItem AsNews(const Newsroom& room, size_t index) {
         post.week, SocialAccounts::Hero,
         static_cast<int>(post.kind) * 1000 + static_cast<int>(post.tone), post.a);
     return item;
-}
-
-float RecentForm(const PlayerState& hero) {
-    const std::vector<float>& ratings = hero.recentRatings;
-    if (ratings.empty()) return 0;
-    return std::accumulate(ratings.begin(), ratings.end(), 0.0f) /
-           static_cast<float>(ratings.size());
 }
 
 }  // namespace HeroPostService

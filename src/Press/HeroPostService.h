@@ -34,8 +34,6 @@ std::string Preview(const Newsroom& room, HeroPostTone tone);
 double Growth(const HeroPost& post);  // of his followers, when he publishes it
 NewsItem AsNews(const Newsroom& room, size_t index);
 
-float RecentForm(const PlayerState& hero);  // 0 without ratings
-
 // ---- Occasions. Those of a match come before it enters his books. ----
 void FromMatch(SaveData& data, const MatchResult& match, bool important,
                const std::string& opponentId);

@@ -7,11 +7,12 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Hero/InjuryService.h"
+#include "Hero/MatchMarkService.h"
+#include "Hero/SquadService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Text.h"
 #include "Press/HeroPast.h"
 #include "Press/HeroPastItem.h"
-#include "Press/HeroPostService.h"
 #include "Press/LeagueRuns.h"
 #include "Press/Newsroom.h"
 #include "Season/LeagueService.h"
@@ -45,16 +46,22 @@ PressVerdict VerdictOf(float rating, int minutes) {
     return rating <= kPoor ? PressVerdict::Poor : PressVerdict::None;
 }
 
+// Once his club has played without him, only the score tells.
+int EndingOf(const PlayerPostFacts& match) {
+    return match.outcome ? match.outcome : match.teamScore - match.opponentScore;
+}
+
 News MatchNews(const Newsroom& room, const PlayerPostFacts& match) {
     const PressVerdict verdict = VerdictOf(match.rating, match.minutes);
     const bool poor = verdict == PressVerdict::Poor, scored = match.goals > 0;
-    if (verdict == PressVerdict::None) return std::nullopt;
+    const bool carriedOff = match.exit == static_cast<int>(MatchExit::Injured);
+    if (verdict == PressVerdict::None || (poor && carriedOff)) return std::nullopt;
     std::string pool = poor                                 ? "press/Poor"
                        : verdict == PressVerdict::Brilliant ? "press/Brilliant"
                                                             : "press/Strong";
-    if (scored && !poor)
-        pool = HeroPast::IsFormerClub(room.data.career, match.opponentId) ? "past/PunishFormer"
-                                                                          : pool + "Goal";
+    const bool punished = EndingOf(match) >= 0 &&  // who has won is not silent
+                          MatchMarkService::WasHisClub(room.data.career, match.opponentId);
+    if (scored && !poor) pool = punished ? "past/PunishFormer" : pool + "Goal";
     return Item(room,
                 Rated(match.rating,
                       L::F(room.LineInTurn(pool, match.day), room.data.player.lastName,
@@ -123,7 +130,7 @@ ExpertTake TakeOf(const Newsroom& room) {
          GameCalendar::TodayOf(&career) - career.lastMatchDay > kTalkedOfDays) ||
         hero.recentRatings.size() < kRatings)
         return ExpertTake::None;
-    const float form = HeroPostService::RecentForm(hero);
+    const float form = SquadService::RecentForm(hero);
     const NationalState& national = room.data.national;
     if (form >= 7.4f && !national.calledUp && !national.retiredFromNational)
         return ExpertTake::NationalCall;
@@ -154,13 +161,15 @@ News ExpertNews(const Newsroom& room) {
     const bool heard = kind == static_cast<int>(ExpertTake::NationalCall) &&
                        (room.data.national.calledUp ||  // the list came out after he had spoken
                         InjuryService::IsInjured(room.data.player));
-    if (state.expertWeek == 0 || state.expertWeek != room.data.career.weeksLived || kind == 0 ||
-        heard)
+    const CareerState& career = room.data.career;
+    const bool hasMoved = career.clubArrivalDay == GameCalendar::TodayOf(&career);  // since then
+    if (state.expertWeek == 0 || state.expertWeek != career.weeksLived || kind == 0 || heard ||
+        hasMoved)
         return std::nullopt;
     return Item(
         room,
         L::F(room.LineInTurn(kPools[kind], state.expertWeek), room.data.player.lastName,
-             room.world.ClubName(room.data.career.clubId)),
+             room.world.ClubName(career.clubId)),
         kind == static_cast<int>(ExpertTake::Slump) ? PressTone::Critique : PressTone::Praise, 1);
 }
 
@@ -188,7 +197,7 @@ public:
           hero(room.data.player.lastName),
           own(room.world.ClubName(room.data.career.clubId)),
           opponent(room.world.ClubName(game.opponentId)),
-          former(HeroPast::IsFormerClub(room.data.career, game.opponentId) &&
+          former(MatchMarkService::WasHisClub(room.data.career, game.opponentId) &&
                  !InjuryService::IsInjured(room.data.player)) {}
 
     News Write() {

@@ -21,6 +21,7 @@ void OnLeagueMatch(const Newsroom& room, float rating, int minutes, int round);
 void WeeklyExpert(const Newsroom& room);  // once in three weeks at most
 
 PressVerdict VerdictOf(float rating, int minutes);
+int EndingOf(const PlayerPostFacts& match);  // above 0 when it was won
 ExpertTake TakeOf(const Newsroom& room);
 
 // ---- What is read; nothing when there is nothing to say ----

@@ -120,7 +120,7 @@ bool MayBeRumoured(const Newsroom& room, const ClubInterest& interest) {
     const CareerState& career = room.data.career;
     const std::string& club = interest.clubId;
     return !club.empty() && interest.level >= kLevel && interest.weeksKnown >= 1 &&
-           club != career.clubId && club != career.loanParentClubId &&
+           !LoanContractService::IsHisClub(career, club) &&
            !Contains(room.data.world.heroPress.rumourClubs, club) &&
            !InterestService::LeavesThisWeek(interest, career, room.content.balance) &&
            room.world.Strength(club) > room.world.Strength(career.clubId);

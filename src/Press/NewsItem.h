@@ -70,10 +70,12 @@ struct NewsItem {
     std::string author;  // an account's key
     float weight = 0;    // in the network; 0 until somebody sets it
     uint32_t seed = 0;   // of all that the network adds: figures, comments
+    int place = 0;       // in the week's feed, for its comments
 
     int heroPost = -1;                   // the place of the hero's own post in his list
     std::optional<HeroPost> heroRef;     // that post, or an old one that is quoted
     bool ownMatch = false;               // his last match
+    bool followed = false;               // told only because he follows its author
     std::optional<StatScope> statScope;  // of a column about him: which of his figures it opens
     std::string match;                   // its two clubs, when it tells their result
     std::string wonCup;                  // that his club or his country has won

@@ -12,6 +12,7 @@
 #include "Season/CalendarFeed.h"
 #include "Season/CalendarService.h"
 #include "Season/LeagueService.h"
+#include "Season/LeagueTimetable.h"
 #include "World/ScorerService.h"
 
 NewsItem& NewsWeek::Add(NewsScope scope, int rank, std::string text, std::string where) {
@@ -48,6 +49,13 @@ const std::vector<CalendarFeed::Entry>& NewsWeek::Matches() {
 bool NewsWeek::IsFresh(int matchWeek) const {
     return matchWeek > 0 &&
            career.week - GameCalendar::CalendarWeekOf(career.season, matchWeek) <= 1;
+}
+
+bool NewsWeek::HasJustPlayed(const LeagueState& league) const {
+    const int last = career.matchWeek - 1;
+    if (league.round < 1 || !IsFresh(last)) return false;
+    const auto& rounds = LeagueTimetable::Of(world, league, career.season, SeasonWeeks());
+    return rounds.HasRound(last, false) || rounds.HasRound(last, true);
 }
 
 void NewsWeek::OpenLeague() {

@@ -43,6 +43,7 @@ struct NewsWeek {
     int SeasonWeeks() const;
     const std::vector<CalendarFeed::Entry>& Matches();  // of his club, in all competitions
     bool IsFresh(int matchWeek) const;                  // of this week or the last
+    bool HasJustPlayed(const LeagueState& league) const;  // or its last round is no news any more
 
     std::shared_ptr<const std::vector<CalendarFeed::Entry>> matches = nullptr;  // once asked for
 };

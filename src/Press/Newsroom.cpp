@@ -10,8 +10,8 @@ int Newsroom::NumberInTurn(std::string_view pool, int occasion, int which) const
     std::vector<ToldLines>& all = data.world.heroPress.told;
     ToldLines* told = FirstOf(all, [pool](const ToldLines& one) { return one.pool == pool; });
     if (!told) {
-        // Each career begins elsewhere.
-        const auto start = static_cast<int>(Hash::Fnv1a(data.player.lastName) % 60);
+        // Each career begins elsewhere, of a son and his father, too.
+        const auto start = static_cast<int>(Hash::Fnv1a(data.career.careerUid) % 60);
         told = &all.emplace_back(ToldLines{std::string(pool), occasion, start});
     }
     if (told->occasion != occasion) {

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "Core/L.h"
+#include "Deals/LoanContractService.h"
 #include "Hero/RivalService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
@@ -30,7 +31,7 @@ const PersonMemory* FormerMate(const CareerState& career, std::string_view teamm
     const PersonMemory* last = nullptr;
     for (const PersonMemory& person : career.people)
         if (person.role == PersonRole::Teammate && !person.name.empty() &&
-            person.clubId != career.clubId && person.clubId != career.loanParentClubId &&
+            !LoanContractService::IsHisClub(career, person.clubId) &&
             person.name != career.rival.name && person.name != teammate &&
             (!last || person.toSeason > last->toSeason))
             last = &person;
@@ -90,6 +91,7 @@ private:
 
     // With his club: what he wins with his country none of them has won.
     bool WonTrophy() const {
+        if (room.data.world.heroPress.lastMatch.day == 0) return false;  // he is new here
         const auto now = [this](const HeroPost& post) {
             return post.kind == HeroPostKind::Trophy && post.week == career.weeksLived &&
                    !room.data.world.FindNationCup(post.refId);
@@ -178,7 +180,10 @@ private:
 
     void WriteBeatenStar() {
         const LeagueState* division = room.world.DivisionOfClub(career.clubId);
-        if (!division) return;
+        // Those of a division that his club has just reached were not beaten by it.
+        const bool risen = career.offseasonWeeksLeft > 0 && !career.history.empty() &&
+                           career.history.back().promoted;
+        if (!division || risen) return;
         std::vector<const ScorerState*> stars;
         for (const ScorerState* player : ScorerService::TopScorers(room.data.world, *division, 8))
             if (!player->name.empty() && player->clubId != career.clubId && stars.size() < 3)
@@ -189,9 +194,16 @@ private:
         Write(StarHeroTrophy, SocialAccounts::Star(star.name), 1.0f, From(star));
     }
 
+    // Whoever has stopped or come after him has no new team to tell of him.
+    bool PlaysElsewhere(const PersonMemory& mate) const {
+        return FirstOf(room.data.world.scorers, [&](const ScorerState& player) {
+            return player.name == mate.name && player.clubId != career.clubId;
+        });
+    }
+
     void WriteFormerMate() {
         const PersonMemory* mate = FormerMate(career, mateName);
-        if (!mate) return;
+        if (!mate || !PlaysElsewhere(*mate)) return;
         heard.insert(mate->name);
         Write(ExMateMemory, SocialAccounts::Player(mate->name), 0.9f);
     }
@@ -266,7 +278,11 @@ std::string ReplyText(const Newsroom& room, const NewsItem& post, PlayerReplyTon
     const std::string pool = std::string("reply/") +
                              (IsRival(post.playerPost) ? "Rival/" : "Friend/") +
                              std::string(NameOf(tone));
-    return L::F(room.Line(pool, static_cast<int>(post.seed % 997)),
+    const int turn = static_cast<int>(post.seed % 997);
+    // The other lines answer praise for a goal. A cup the two have won together.
+    constexpr int kToCup[][2] = {{0, 1}, {0, 0}, {1, 2}};
+    const bool cup = post.playerPost == MateTrophy;
+    return L::F(room.Line(pool, cup ? kToCup[static_cast<size_t>(tone)][turn % 2] : turn),
                 RivalService::Surname(SocialAccounts::PlayerName(post.author)));
 }
 

@@ -380,12 +380,12 @@ void WeekEnd(const Newsroom& room, int day, int heroOvr) {
         WeekPass(room, day, heroOvr, *division).Run();
 }
 
-// Of equals the season's report names the hero, or else who has done more of the other.
+// Of equals the season's report names who has done more of the other, and the hero last.
 static const StatRow& LeaderOf(const std::vector<StatRow>& rows, StatKind stat) {
     if (stat != StatKind::Goals && stat != StatKind::Assists) return rows.front();
     const StatKind other = stat == StatKind::Goals ? StatKind::Assists : StatKind::Goals;
     const auto merits = [&](const StatRow& row) {
-        return std::tuple(-row.Get(stat), !row.isHero, -row.Get(other), std::string_view(row.name));
+        return std::tuple(-row.Get(stat), row.isHero, -row.Get(other), std::string_view(row.name));
     };
     return *std::min_element(rows.begin(), rows.end(), [&](const StatRow& a, const StatRow& b) {
         return merits(a) < merits(b);

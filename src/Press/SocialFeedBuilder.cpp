@@ -46,7 +46,12 @@ SocialFeedView Build(const Newsroom& room, NewsList items, const PlayerPostFacts
     std::stable_sort(items.begin(), items.end(),
                      [](const NewsItem& a, const NewsItem& b) { return a.weight > b.weight; });
 
+    // When he adds a post, fans keep to their words under the others: it has the place of one that
+    // stands far below.
+    int place = 0, below = 10;
     for (NewsItem& item : items) {
+        const bool isHis = item.followed || item.author == SocialAccounts::Hero;
+        item.place = isHis ? place + below++ : place++;
         const bool followed = item.author == SocialAccounts::Hero ||
                               SocialService::IsSubscribed(room.data.player.social, item.author);
         if (followed && view.subscribed.size() < SocialLimits::MaxWeekPosts)

@@ -7,11 +7,13 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/InterestService.h"
+#include "Deals/LoanContractService.h"
 #include "Hero/EnergyService.h"
 #include "Hero/InjuryService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
 #include "Life/MoraleService.h"
+#include "Platform/Hash.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Press/FanNames.h"
@@ -178,7 +180,9 @@ public:
           social(room.data.player.social),
           match(lastMatch),
           windowOpen(windowOpen),
-          random(SocialAccounts::Chance(SocialAccounts::Seed(career.weeksLived, "dm", 0, 0))) {}
+          // Or the same people would write in the same weeks of each career.
+          random(SocialAccounts::Chance(SocialAccounts::Seed(
+              career.weeksLived, "dm", 0, static_cast<int>(Hash::Fnv1a(career.careerUid))))) {}
 
     ReportLines Deliver() {
         const int now = career.weeksLived;
@@ -291,9 +295,9 @@ private:
             return;
         std::vector<std::string> clubs;
         for (const ClubInterest& interest : career.interest)
-            if (!interest.clubId.empty() && interest.clubId != career.clubId &&
-                !interest.responded && interest.agreedSeason < 1 &&  // or he talks to it already
-                interest.clubId != career.loanParentClubId && !Contains(clubs, interest.clubId) &&
+            if (!LoanContractService::IsHisClub(career, interest.clubId) && !interest.responded &&
+                interest.agreedSeason < 1 &&  // or he talks to it already
+                !Contains(clubs, interest.clubId) &&
                 !InterestService::LeavesThisWeek(interest, career, room.content.balance))
                 clubs.push_back(interest.clubId);
         if (!clubs.empty()) Add(AgentRumor, career.agent->name, random.OneOf(clubs));
@@ -326,9 +330,13 @@ private:
         if (social.loans.size() >= kMaxLoans ||
             (last != 0 && career.weeksLived - last < kLoanAskGapWeeks))
             return;
+        // Whom he left last season, once: he may never have paid back. Not in summer, after which
+        // the weeks are counted anew.
         const PersonMemory* former = PlayerPosts::FormerMate(career);
-        const bool longAgo = former && former->toSeason < career.season;
-        Add(LoanAsk, longAgo ? former->name : "");
+        const bool isFirst = career.offseasonWeeksLeft < 1 && former &&
+                             former->toSeason == career.season - 1 &&
+                             last <= career.weeksLived - career.week;
+        Add(LoanAsk, isFirst ? former->name : "");
     }
 
     void TakeFirst() {

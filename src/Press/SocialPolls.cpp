@@ -62,12 +62,12 @@ SocialPoll* Open(SaveData& data, int kind, const std::string& clubId, float hero
     std::vector<std::string> names = Squad(data, clubId), picked;
     const bool withHero = heroScore >= 0;
     const size_t needed = withHero ? 2 : 3;
-    if (match) {
+    if (match)
         for (const std::string& name : match->mates)
             if (picked.size() < needed && Contains(names, name)) picked.push_back(name);
-        if (match->minutes > 0)  // whoever fights for his place watched from the bench
-            std::erase(names, data.career.rival.name);
-    }
+    // Whoever fights for his place watched from the bench, or from his bed.
+    const RivalState& rival = data.career.rival;
+    if ((match ? match->minutes > 0 : withHero) || rival.IsInjured()) std::erase(names, rival.name);
     if (names.size() < needed) return nullptr;
     while (picked.size() < needed)
         if (const std::string& name = random.OneOf(names); !Contains(picked, name))
@@ -131,7 +131,7 @@ void EndOfSeason(SaveData& data, const SeasonRecord& season) {
         return;
     float score = kNoScore;
     if (season.matches > 0)
-        score = season.ratingSum / static_cast<float>(season.matches) * 10 +
+        score = season.AverageRating() * 10 +
                 static_cast<float>(std::min(20, season.goals + season.assists / 2));
     if (SocialPoll* poll = Open(data, Season, season.clubId, score)) poll->context = label;
 }

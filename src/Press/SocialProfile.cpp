@@ -40,13 +40,16 @@ SocialHighlight Of(HeroPostKind kind) {
     }
 }
 
+// Followers stay when his name fades.
 static void FillSeasons(const SaveData& data, SocialProfileData& profile) {
     constexpr size_t kShown = 10;
     const auto& history = data.career.history;
-    for (size_t i = history.size() - std::min(history.size(), kShown - 1); i < history.size();
-         ++i) {
+    int most = 0;
+    for (size_t i = 0; i < history.size(); ++i) {
+        most = std::max(most, SocialService::BaseFollowers(history[i].reputation));
+        if (i + kShown <= history.size()) continue;
         profile.seasons.push_back(history[i].season);
-        profile.seasonFollowers.push_back(SocialService::BaseFollowers(history[i].reputation));
+        profile.seasonFollowers.push_back(most);
     }
     profile.seasons.push_back(data.career.season);
     profile.seasonFollowers.push_back(data.player.social.followers);

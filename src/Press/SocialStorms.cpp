@@ -5,6 +5,8 @@
 #include "Core/L.h"
 #include "Hero/TrustService.h"
 #include "Life/MoraleService.h"
+#include "Match/MatchResult.h"
+#include "Press/HeroPress.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialService.h"
@@ -19,9 +21,10 @@ std::optional<StormReason> ReasonOf(const PlayerPostFacts& match) {
     if (match.minutes < 1) return std::nullopt;
     if (match.sentOff) return SentOff;
     if (match.shootoutMiss) return ShootoutMiss;
-    if (match.rating <= 0) return std::nullopt;
+    if (match.rating <= 0 || match.exit == static_cast<int>(MatchExit::Injured))
+        return std::nullopt;
     const bool big = match.isFinal || match.derby;
-    if (match.outcome < 0 && big && match.rating < 6.0f) return BigLoss;
+    if (HeroPress::EndingOf(match) < 0 && big && match.rating < 6.0f) return BigLoss;
     if (match.rating < 5.5f) return LowRating;
     return std::nullopt;
 }

@@ -10,6 +10,7 @@
 #include "Press/ClubOccasions.h"
 #include "Press/LeagueRuns.h"
 #include "Press/NewsService.h"
+#include "Press/NewsWeek.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
 #include "Season/LeagueService.h"
@@ -22,9 +23,10 @@ std::string RoundOf(const WorldContext& world, const LeagueState& division, int 
     return L::F("{0} · тур {1}", world.DivisionName(division.leagueId), round);
 }
 
-void ClubPost(const WorldContext& world, const std::string& clubId, NewsList& posts) {
+void ClubPost(const NewsWeek& week, const std::string& clubId, NewsList& posts) {
+    const WorldContext& world = week.world;
     const LeagueState* division = world.DivisionOfClub(clubId);
-    if (!division) return;
+    if (!division || !week.HasJustPlayed(*division)) return;
     const LeagueRuns league(*division);
     const ClubRuns& runs = league.Of(clubId);
     if (!runs.latest) return;
@@ -96,19 +98,21 @@ NewsList Subscribed(const Newsroom& room, const NewsList& already) {
     for (const NewsItem& item : already)
         isNew(item);
     NewsList all;
+    const NewsWeek week{room, room.world, room.data.career.clubId};
     for (const std::string& key : room.data.player.social.subscriptions) {
         NewsList posts;
         if (SocialAccounts::IsClub(key))
-            ClubPost(room.world, std::string(SocialAccounts::ClubOf(key)), posts);
+            ClubPost(week, std::string(SocialAccounts::ClubOf(key)), posts);
         else if (const LeagueState* division =
                      TopFlight(room.world, SocialAccounts::CountryOf(key));
                  division && AnyGames(*division)) {
             AddLeader(room.world, *division, posts);
-            AddBiggestWin(room.world, *division, posts);
+            if (week.HasJustPlayed(*division)) AddBiggestWin(room.world, *division, posts);
         }
         for (NewsItem& post : posts) {
             if (!isNew(post)) continue;
             post.author = key;
+            post.followed = true;
             all.push_back(std::move(post));
         }
     }

@@ -259,9 +259,10 @@ private:
 
     using Log = std::vector<TransferRecord>;
 
-    // The world keeps no record of his own move. Whose contract had run out came before it opened.
+    // He may have come for nothing, before it opened: that stands in no list.
     void AddHero(Log& log) const {
         constexpr int kFreeBefore = 30;
+        if (FirstOf(log, [](const TransferRecord& move) { return move.playerId < 1; })) return;
         const CareerState& career = week.career;
         const int day = career.clubArrivalDay;
         if (day < window.openDay - kFreeBefore || day > window.closeDay) return;

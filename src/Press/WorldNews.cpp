@@ -34,7 +34,9 @@ void AddFar(NewsWeek& week) {
     int rank = 0;
     for (const LeagueState& division : week.state.divisions) {
         if (rank == kMost) return;
-        if (&division == week.division || !NotableFarLeague(week, &division)) continue;
+        if (&division == week.division || !NotableFarLeague(week, &division) ||
+            !week.HasJustPlayed(division))
+            continue;
         for (const Fixture& match : division.fixtures) {
             const int margin = match.homeGoals - match.awayGoals;
             if (match.round + 1 != division.round || !match.played || std::abs(margin) < kRout)
@@ -88,13 +90,13 @@ std::string RecordWords(const WorldRecord& record) {
 
 void AddRecords(NewsWeek& week, int& rank) {
     for (const WorldRecord& record : week.state.recordsThisSummer) {
-        NewsItem& item = week.Add(Far, rank++,
+        NewsItem& item = week.Add(record.hero ? Near : Far, rank++,
                                   L::F("{0} ({1}) установил {2}.", record.holder,
                                        week.world.ClubName(record.clubId), RecordWords(record)),
                                   week.world.CountryName(record.clubId));
         item.tag = L::T("РЕКОРД");
         item.kind = NewsKind::Record;
-        SetPlayer(item, record.playerId, record.holder, record.clubId);
+        if (!record.hero) SetPlayer(item, record.playerId, record.holder, record.clubId);
     }
 }
 

@@ -120,7 +120,9 @@ struct PlayerPostFacts {
     std::vector<std::string> mates;  // who scored or assisted, scorers first
     float rating = 0;
     int teamScore = 0, opponentScore = 0;
-    int outcome = 0;  // 1 won, 0 drawn, -1 lost; a shoot-out counts
+    // 1 won, 0 drawn, -1 lost; a shoot-out counts. 2 and -2: his club is through or out, though the
+    // match alone says something else.
+    int outcome = 0;
     bool derby = false, isFinal = false;
     int exit = 0, leftMinute = 0;  // how and when he left, as a match result tells it
     bool tired = false;

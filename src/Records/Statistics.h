@@ -68,4 +68,7 @@ struct CareerTotals {
     RECORD(CareerTotals, matches, minutes, goals, assists, tackles, ratingSum)
 
     CareerTotals Without(const CareerTotals& part) const;
+    float AverageRating() const {
+        return matches < 1 ? 0 : ratingSum / static_cast<float>(matches);
+    }
 };

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Platform/Clock.h"
 #include "Platform/Device.h"
@@ -85,7 +86,8 @@ std::unique_ptr<SaveData> SaveService::Load() {
             SlotFiles::PutInPlace(FilePath(), unreadable[slot]);
         if (opened.behind) {
             Say(L::F("Последнее сохранение не читается. Открыта копия: сезон {0}, неделя {1}.",
-                     opened.data->career.season, opened.data->career.week));
+                     SeasonService::SeasonLabel(opened.data->career.season),
+                     opened.data->career.week));
         }
         Log::Info(fmt::format("[SaveService] Сейв загружен: v{}", opened.data->version));
         return std::move(opened.data);

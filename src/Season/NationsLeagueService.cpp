@@ -170,13 +170,17 @@ static std::vector<Ids> TiersOf(const WorldContext& ctx, Confederation confedera
     return tiers;
 }
 
-// Groups of four, each with one country of every quarter: dealt there and back again.
-static std::vector<Ids> Draw(const Ids& tier) {
+// Groups of four, each with one country of every quarter: dealt there and back again. Countries are
+// as strong as ever, so each time the quarters are turned against each other.
+static std::vector<Ids> Draw(const Ids& tier, int edition) {
     const size_t count = std::max<size_t>(1, (tier.size() + 3) / 4);
+    const auto turn = static_cast<size_t>(edition / 2);
     std::vector<Ids> groups(count);
     for (size_t i = 0; i < tier.size(); ++i) {
-        const size_t place = i % count;
-        groups[i / count % 2 == 0 ? place : count - 1 - place].push_back(tier[i]);
+        const size_t quarter = i / count, place = i % count;
+        const size_t dealt = quarter % 2 == 0 ? place : count - 1 - place;
+        const size_t turned = quarter % 2 * turn + quarter / 2 * (turn / 2);
+        groups[(dealt + turned) % count].push_back(tier[i]);
     }
     return groups;
 }
@@ -195,7 +199,7 @@ void Ensure(const WorldContext& ctx, int season) {
         if (!GroupsOf(world, confederation, season).empty()) continue;
         const std::vector<Ids> tiers = TiersOf(ctx, confederation);
         for (size_t tier = 0; tier < tiers.size(); ++tier) {
-            const std::vector<Ids> groups = Draw(tiers[tier]);
+            const std::vector<Ids> groups = Draw(tiers[tier], season);
             for (size_t group = 0; group < groups.size(); ++group)
                 world.nationsLeagueGroups.push_back(NationalCampaigns::BuildGroup(
                     GroupId(confederation, season, tier, group), groups[group]));

@@ -1,5 +1,6 @@
 #include "Start/GameScreens.h"
 
+#include "Context/LeagueIds.h"
 #include "Context/WorldContext.h"
 #include "Core/GameAudio.h"
 #include "Core/GameClock.h"
@@ -29,7 +30,7 @@ GameScreens::GameScreens()
     CloudSync::Describe = [this](const SlotSummary& career) {
         const WorldContext world{&content->world, nullptr};
         return L::F("{0} · {1} · сезон {2}", career.playerName, world.ClubName(career.clubId),
-                    career.season);
+                    SeasonService::SeasonLabel(career.season));
     };
     CloudSync::SignInChanged.Add([this] { CareerOffer::CheckCloud(screen); });
     ForeignNames::Watch(content->world);

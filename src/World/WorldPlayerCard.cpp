@@ -12,17 +12,19 @@ WorldPlayerCard WorldPlayerCard::Find(const WorldState& world, int playerId,
     WorldPlayerCard card;
     card.name = name;
     card.clubId = clubId;
+    const auto isHe = [&](const ScorerState& player) {
+        return playerId > 0 ? player.id == playerId : player.name == name;
+    };
     const ScorerState* living = FirstOf(world.scorers, [&](const ScorerState& player) {
-        return playerId > 0 ? player.id == playerId
-                            : player.name == name && player.clubId == clubId;
+        return player.clubId == clubId && isHe(player);
     });
+    if (!living) living = FirstOf(world.scorers, isHe);  // he has moved since he was named
     if (living) {
         if (living->id != 0) card.Fill(*living, living->goals, living->assists);
         return card;
     }
-    const RetiredStar* star = FirstOf(world.retiredStars, [&](const RetiredStar& one) {
-        return playerId > 0 ? one.player.id == playerId : one.player.name == name;
-    });
+    const RetiredStar* star =
+        FirstOf(world.retiredStars, [&](const RetiredStar& one) { return isHe(one.player); });
     if (!star) return card;
     card.Fill(star->player, 0, 0);  // they are career goals already
     card.retired = true;

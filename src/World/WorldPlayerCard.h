@@ -26,7 +26,7 @@ struct WorldPlayerCard {
     bool retired = false, isRival = false;
     bool attacks = false;  // on his own place, whatever the hero plays
 
-    // By his id, or by name and club when that is below 1.
+    // By his id, or by his name when that is below 1: first at this club, then anywhere.
     static WorldPlayerCard Find(const WorldState& world, int playerId, const std::string& name,
                                 const std::string& clubId);
     // The hero's rival is shown as the hero meets him: at his own position.

@@ -165,15 +165,23 @@ struct Successors {
     }
 };
 
+// Whom the last season has made the best of the world: he is honoured for it in autumn.
+int GoldenBallOf(const CareerState* career) {
+    if (!career || career->history.empty()) return 0;
+    const auto& race = career->history.back().ballonDorTop;
+    return race.empty() ? 0 : race.front().playerId;
+}
+
 // The season's goals become career goals; who is too old will leave.
-void Age(WorldTransfersService::Window& window, WorldState& world, Random& random) {
+void Age(WorldTransfersService::Window& window, WorldState& world, int goldenBall, Random& random) {
     for (ScorerState& player : world.scorers) {
         if (player.id == 0) continue;
         player.cGoals += player.goals;
         player.cAssists += player.assists;
         ++player.age;
         player.ovr = Clamp(player.ovr + GrowthFor(player.age, random));
-        if (random.NextDouble() < RetireChance(player.age)) window.Leave(player);
+        const bool tired = random.NextDouble() < RetireChance(player.age);
+        if (tired && player.id != goldenBall) window.Leave(player);
     }
 }
 
@@ -211,7 +219,7 @@ void Summer(const YearInput& input, int closedSeason, Random& random) {
     RememberLeader(world, input.career);
     Successors successors(input, random);
     WorldTransfersService::Window window = OpenWindow(input);
-    Age(window, world, random);
+    Age(window, world, GoldenBallOf(input.career), random);
     const auto before = WorldWindowService::Snapshot(world);
     WorldTransfersService::Down(window, 1.0, true, 0, random);
     FillPlaces(window, successors, random);

@@ -135,18 +135,19 @@ public:
     YearEnd(WorldState& world, int year, const HeroYear* hero)
         : world(world), year(year), hero(hero) {}
 
-    // True when a player of the world has taken it.
+    // True when somebody new has taken it: the news.
     bool Contest(std::string_view key, const Challenge& challenge) {
         WorldRecord* record = Find(world, key);
         if (!record) return false;
         const int hero = challenge.heroValue;
         if (hero >= 1 && hero >= challenge.bestValue && hero > record->value) {
-            if (!record->hero)
+            const bool isNew = !record->hero;
+            if (isNew)
                 Tell(lines, LineKind::Week,
                      L::F(challenge.heroLine, hero, record->value, record->holder,
                           std::to_string(record->year)));
-            *record = {record->key, HeroName(), 0, "", year, hero, true};
-            return false;
+            *record = {record->key, HeroName(), 0, HeroClub(), year, hero, true};
+            return isNew;
         }
         if (!challenge.best || challenge.bestValue < 1 || challenge.bestValue <= record->value)
             return false;
@@ -159,6 +160,10 @@ public:
 
 private:
     std::string HeroName() const { return hero->player.FullName(); }
+    std::string HeroClub() const {
+        const auto& history = hero->career.history;
+        return history.empty() ? hero->career.clubId : history.back().clubId;
+    }
 
     WorldState& world;
     const int year;
@@ -195,7 +200,7 @@ ReportLines CloseSeason(const WorldContext& ctx, int closedSeason, const Tops& t
     WorldState& world = *ctx.world;
     if (!world.livingPlayers || world.records.empty()) return {};
     YearEnd end(world, SeasonService::Year(closedSeason), hero);
-    std::vector<std::string> taken;  // by players of the world: the news
+    std::vector<std::string> taken;  // the news
 
     Challenge goals =
         Leader(world, [](const ScorerState& player) { return player.cGoals + player.goals; });
@@ -214,7 +219,10 @@ ReportLines CloseSeason(const WorldContext& ctx, int closedSeason, const Tops& t
         const Challenge season{
             best, best ? best->goals : 0, isOwn ? hero->leagueGoals : 0,
             "Ты побил рекорд лиги по голам за сезон: {0} (было {1} — {2}, {3})."};
-        if (end.Contest(SeasonKey(leagueId), season) && isOwn) taken.push_back(SeasonKey(leagueId));
+        const std::string key = SeasonKey(leagueId);
+        const WorldRecord* record = Find(std::as_const(world), key);
+        const bool wasHis = record && record->hero;
+        if (end.Contest(key, season) && (isOwn || wasHis)) taken.push_back(key);
     }
     world.recordsThisSummer.clear();
     for (size_t i = 0; i < std::min(taken.size(), NewsLimit); ++i)
@@ -235,11 +243,11 @@ std::string Fee(WorldState& world, const Purchase& purchase) {
     const WorldRecord old = *record;
     *record = {old.key,       purchase.name, purchase.playerId, purchase.clubId,
                purchase.year, purchase.fee,  purchase.hero};
-    if (purchase.hero)
-        return L::F("Это рекорд мира: {0} (было {1} — {2}, {3}).", Money::Format(purchase.fee),
-                    Money::Format(old.value), old.holder, std::to_string(old.year));
     if (world.recordsThisSummer.size() < NewsLimit) world.recordsThisSummer.push_back(*record);
-    return {};
+    return purchase.hero
+               ? L::F("Это рекорд мира: {0} (было {1} — {2}, {3}).", Money::Format(purchase.fee),
+                      Money::Format(old.value), old.holder, std::to_string(old.year))
+               : std::string();
 }
 
 // ---- How far it is ----

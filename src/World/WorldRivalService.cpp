@@ -183,11 +183,12 @@ std::string AfterSummer(const Hero& hero) {
         rival.incomingId = successor ? successor->id : 0;
     }
     if (rival.playerId < 1 || InClub(world, club, rival.playerId)) return {};
-    const ScorerState* seat = NextRival(hero, Salt::AfterSummer);
-    if (!seat) return {};
-    const std::string old = std::exchange(rival.name, seat->name);
-    rival.playerId = seat->id;
-    return L::F("{0} завершил карьеру. На твою позицию пришёл {1}.", old, rival.name);
+    if (!NextRival(hero, Salt::AfterSummer)) return {};
+    // The new one has neither sat on the bench nor been hurt here.
+    const RivalState old = std::exchange(rival, {});
+    rival.ovrAdjust = old.ovrAdjust;
+    Bind(hero);
+    return L::F("{0} завершил карьеру. На твою позицию пришёл {1}.", old.name, rival.name);
 }
 
 namespace {

@@ -4,6 +4,7 @@
 #include <functional>
 #include <tuple>
 
+#include "Context/GameCalendar.h"
 #include "Context/WorldContext.h"
 #include "Platform/Hash.h"
 #include "Platform/Lists.h"
@@ -124,14 +125,26 @@ StatRow HeroRow(const SaveData& save, StatScope scope, int heroOvr) {
 
 enum class Who { Everybody, Scorers };
 
-static void AddClub(const WorldContext& ctx, StatScope scope, const std::string& clubId, Who who,
-                    std::vector<StatRow>& rows) {
+// Since the hero has come, whoever fights for his place plays when he doesn't.
+static int MatchesOf(const ScorerState& player, int ofClub, const SaveData& save, StatScope scope) {
+    const CareerState& career = save.career;
+    if (player.id < 1 || player.id != career.rival.playerId) return ofClub;
+    StatBook book = save.player.seasonBook;
+    const int minutes =
+        scope == StatScope::League ? save.player.LeagueTotals().minutes : book.Of(scope).minutes;
+    const int weeksHere = (GameCalendar::TodayOf(&career) - career.clubArrivalDay) / 7;
+    return std::max(0, ofClub - std::min(minutes / 90, weeksHere));
+}
+
+static void AddClub(const SaveData& save, const WorldContext& ctx, StatScope scope,
+                    const std::string& clubId, Who who, std::vector<StatRow>& rows) {
     constexpr int kUnknownOvr = 60;
     const ScorerService::Squad& squad = ScorerService::SquadOf(*ctx.world, clubId);
     const bool league = scope == StatScope::League;
     const LeagueState* division = league ? ctx.DivisionOfClub(clubId) : nullptr;
     const CupSeason cups =
         league || squad.empty() ? CupSeason{} : CupMatches(*ctx.world, scope, clubId, squad);
+    const int matches = !league ? cups.matches : division ? division->round : 0;
     for (size_t i = 0; i < squad.size(); ++i) {
         const ScorerState& player = *squad[i];
         const int goals = league ? player.goals : cups.goals[i];
@@ -141,19 +154,36 @@ static void AddClub(const WorldContext& ctx, StatScope scope, const std::string&
         row.name = player.name;
         row.clubId = clubId;
         row.role = SquadLayout::RoleOf(player.share);
-        row.matches = league ? (division ? division->round : 0) : cups.matches;
+        row.matches = MatchesOf(player, matches, save, scope);
         row.At(StatKind::Goals) = goals;
         row.At(StatKind::Assists) = league ? player.assists : cups.assists[i];
         if (who == Who::Everybody) Estimate(row, player.ovr < 1 ? kUnknownOvr : player.ovr);
     }
 }
 
-// What he scored in another league, earlier in the season, wins him no race of this one.
+// Deeds that nobody has counted apart: some of his matches have their share of them.
+static void CutTo(StatRow& row, int matches) {
+    for (const StatKind kind : Estimated)
+        row.At(kind) =
+            row.matches < 1 ? 0 : row.Get(kind) * std::min(matches, row.matches) / row.matches;
+    row.matches = matches;
+}
+
+// What he did in another league, earlier in the season, wins him no race of this one.
 static StatRow HeroInLeague(const SaveData& save, int heroOvr) {
     StatRow row = HeroRow(save, StatScope::League, heroOvr);
-    row.At(StatKind::Goals) -= save.player.totalsElsewhere.goals;
-    row.At(StatKind::Assists) -= save.player.totalsElsewhere.assists;
+    const CareerTotals& elsewhere = save.player.totalsElsewhere;
+    row.At(StatKind::Goals) -= elsewhere.goals;
+    row.At(StatKind::Assists) -= elsewhere.assists;
+    CutTo(row, row.matches - elsewhere.matches);
     return row;
+}
+
+// This season. His book doesn't tell the cups there from those here.
+static bool CameFromAbroad(const SaveData& save, const WorldContext& ctx) {
+    return FirstOf(save.career.clubsBefore, [&](const std::string& club) {
+        return ctx.CountryOfClub(club) != ctx.CountryOfClub(save.career.clubId);
+    });
 }
 
 static std::vector<StatRow> RowsOf(Who who, const SaveData& save, const WorldContext& ctx,
@@ -161,11 +191,13 @@ static std::vector<StatRow> RowsOf(Who who, const SaveData& save, const WorldCon
                                    int heroOvr) {
     std::vector<StatRow> rows;
     for (const std::string& clubId : clubIds) {
-        AddClub(ctx, scope, clubId, who, rows);
+        AddClub(save, ctx, scope, clubId, who, rows);
         if (clubId == save.career.clubId && scope != StatScope::National)
             rows.push_back(scope == StatScope::League ? HeroInLeague(save, heroOvr)
                                                       : HeroRow(save, scope, heroOvr));
     }
+    if (scope != StatScope::League && CameFromAbroad(save, ctx))
+        std::erase_if(rows, [](const StatRow& row) { return row.isHero; });
     return rows;
 }
 
@@ -179,14 +211,15 @@ std::vector<StatRow> Scorers(const SaveData& save, const WorldContext& ctx, Stat
     return RowsOf(Who::Scorers, save, ctx, scope, clubIds, heroOvr);
 }
 
-// Rows are big: each is moved once, when its place is known.
+// Behind his equals stands the hero, as in the table. Rows are big: each is moved once, when its
+// place is known.
 void Sort(std::vector<StatRow>& rows, StatKind kind) {
     std::vector<StatRow*> order;
     order.reserve(rows.size());
     for (StatRow& row : rows)
         order.push_back(&row);
     const auto merits = [&](const StatRow& row) {
-        return std::tuple(-row.Get(kind), row.matches, std::string_view(row.name));
+        return std::tuple(-row.Get(kind), row.isHero, row.matches, std::string_view(row.name));
     };
     std::stable_sort(order.begin(), order.end(),
                      [&](const StatRow* a, const StatRow* b) { return merits(*a) < merits(*b); });
@@ -204,17 +237,6 @@ std::vector<StatRow> Race(const SaveData& save, const WorldContext& ctx, StatSco
     return rows;
 }
 
-// His season for the country, cut down to the matches of one tournament.
-static StatRow HeroAtTournament(const SaveData& save, const TournamentPlayerRecord& record,
-                                int heroOvr) {
-    StatRow row = HeroRow(save, StatScope::National, heroOvr);
-    for (const StatKind kind : Estimated)
-        row.At(kind) = row.matches < 1
-                           ? 0
-                           : row.Get(kind) * std::min(record.matches, row.matches) / row.matches;
-    return row;
-}
-
 std::vector<StatRow> NationalRace(const SaveData& save, const CupState& cup, StatKind kind,
                                   int heroOvr) {
     constexpr int kTournamentOvr = 70;
@@ -223,7 +245,8 @@ std::vector<StatRow> NationalRace(const SaveData& save, const CupState& cup, Sta
     for (const TournamentPlayerRecord& record : cup.nationalAwards->players) {
         StatRow row;
         if (record.isPlayer) {
-            row = HeroAtTournament(save, record, heroOvr);
+            row = HeroRow(save, StatScope::National, heroOvr);
+            CutTo(row, record.matches);
         } else {
             row.playerId = record.playerId;
             row.name = record.name;

@@ -94,6 +94,10 @@ static bool IsFree(const Window& window, const ScorerState& player) {
     return player.id != 0 && !window.moved.contains(player.id) && !window.leaving.contains(&player);
 }
 
+static bool CanBuy(const Window& window, const std::string& clubId) {
+    return ClubFinanceService::CanBuy(ClubFinanceService::Level(*window.ctx.world, clubId));
+}
+
 // Who fills a place of a club, when he is free.
 static ScorerState* FreePlayer(const Window& window, const std::string& clubId, int share) {
     ScorerState* player = ScorerService::PlayerAt(*window.ctx.world, clubId, share);
@@ -229,7 +233,7 @@ void Down(Window& window, double swapChance, bool retire, int gapRelax, Random& 
         if (veteran.age < MinDownAge) continue;
         const float expected = places.Of(veteran);
         if (static_cast<float>(veteran.ovr) >= expected - static_cast<float>(DownGap - gapRelax) ||
-            !IsFree(window, veteran))
+            !IsFree(window, veteran) || !CanBuy(window, veteran.clubId))
             continue;
         if (swapChance < 1 && random.NextDouble() >= swapChance) continue;
         if (ScorerState* successor = SuccessorOf(window, veteran, expected, random))
@@ -252,7 +256,8 @@ static void TryUp(Window& window, ScorerState& candidate, double upChance, Rando
     const double drawn = random.NextDouble();
     Levels targets = Fitting(window, candidate);
     std::erase_if(targets, [&](const ClubLevel* level) {
-        return level->id == candidate.clubId || level->strength + offset < own + UpGap * 0.5f;
+        return level->id == candidate.clubId || level->strength + offset < own + UpGap * 0.5f ||
+               !CanBuy(window, level->id);
     });
     const bool stayHome = drawn < (candidate.ovr >= StarOvr ? StarHomeChance : HomeChance);
     targets = Preferred(targets, window.ctx.CountryOfClub(candidate.clubId), stayHome, random);

@@ -36,15 +36,17 @@ constexpr PostShape kPosts[] = {
     {"Retirement", kNone, "12"},
 };
 constexpr Shape kShapes[] = {
-    {"fans/Surprise fans/RivalFire", 12},
-    {"fans/WorldNeutral", 24},  // under most posts
-    {"fans/ClubJoy fans/ClubAnger fans/Banter fans/TeamLove fans/StarHype fans/Storm "
-     "fans/StormSnap fans/AdLoved fans/AdNeutral fans/AdShady fans/HeroAward fans/HeroLoan "
-     "fans/HeroFirstCap fans/HeroFinalLost fans/HeroRelegated fans/HeroMilestone "
-     "fans/HeroFirstGoal fans/HeroRenewal fans/HeroCaptain fans/HeroComeback "
-     "fans/HeroNationalGoal fans/HeroRecord fans/HeroClubApps fans/HeroCareerGoals "
-     "fans/HeroSeason fans/HeroSeasonPoor fans/HeroFormerClub fans/HeroPurchase fans/HeroCharity "
-     "fans/HeroFarewell fans/HeroRetirement",
+    {"fans/WorldNeutral", 53},  // under most posts
+    {"fans/Surprise", 24},
+    {"fans/RivalFire", 22},
+    {"fans/ClubJoy fans/TeamLove", 24, "0"},
+    {"fans/ClubAnger fans/StarHype", 22, "0"},
+    {"fans/Banter fans/Storm fans/StormSnap fans/AdLoved fans/AdNeutral fans/AdShady "
+     "fans/HeroAward fans/HeroLoan fans/HeroFirstCap fans/HeroFinalLost fans/HeroRelegated "
+     "fans/HeroMilestone fans/HeroFirstGoal fans/HeroRenewal fans/HeroCaptain fans/HeroComeback "
+     "fans/HeroNationalGoal fans/HeroRecord fans/HeroClubApps fans/HeroCareerGoals fans/HeroSeason "
+     "fans/HeroSeasonPoor fans/HeroFormerClub fans/HeroPurchase fans/HeroCharity fans/HeroFarewell "
+     "fans/HeroRetirement",
      12, "0"},
     {"fans/HeroTrophy fans/HeroTransfer fans/HeroInjury fans/HeroDerby", 18, "0"},
     {"fans/ClubWin fans/ClubWinBig fans/ClubWinDerby fans/ClubWinStreak fans/ClubDraw "
@@ -55,37 +57,47 @@ constexpr Shape kShapes[] = {
     {"fans/HeroSupport", 30, "0"},
     {"fans/HeroPraise fans/HeroCritique fans/HeroWarm", 40, "0"},
     {"press/Brilliant press/Strong press/Poor", 6, "01"},
-    {"press/BrilliantGoal press/StrongGoal", 6, "012", "2"},
-    {"press/TeamFirst press/TeamAgain press/PreviewDerby press/PreviewFinal press/PreviewEuro "
-     "press/PreviewTop",
-     6, "012"},
+    {"press/BrilliantGoal", 10, "012", "2"},
+    {"press/StrongGoal", 6, "012", "2"},
+    {"press/TeamAgain", 12, "012"},
+    {"press/TeamFirst press/PreviewDerby press/PreviewFinal press/PreviewEuro press/PreviewTop", 6,
+     "012"},
     {"press/ExpertNational press/ExpertOutgrown", 6, "01"},
     {"press/ExpertSlump", 11, "01"},
     {"past/FateChampion past/FatePromoted past/FateRelegated past/FateEuro", 6, "01", "01"},
     {"past/MoveTeammate past/MoveRival", 6, "0123", "03"},
     {"past/MoveReunion", 6, "0123", "01"},
-    {"past/YearAgo past/ShortlistHero", 6, "01", "01"},
+    {"past/YearAgo", 9, "01", "01"},
+    {"past/ShortlistHero", 6, "01", "01"},
     {"past/RaceMonth past/RaceExpert past/RaceExpertHero past/Shortlist", 6, "0", "0"},
     {"past/Rumour past/RumourSerious past/RumourConfirmed", 6, "012", "01"},
     {"past/PreviewReturn past/PunishFormer", 6, "012", "012"},
-    {"player/RivalStart player/MateWin player/MateLoss player/MateDerby player/StarTransfer "
-     "player/StarRecord player/StarAward player/StarGeneric",
+    {"player/RivalStart player/MateLoss player/MateDerby player/StarRecord player/StarAward "
+     "player/StarGeneric",
      6},
-    {"player/RivalJab player/RivalRespect player/MateTrophy", 6, "0"},
-    {"player/MateCongrats player/StarHeroTrophy player/ExMateMemory", 6, "0", "0"},
+    {"player/MateWin", 16},
+    {"player/StarTransfer", 18},
+    {"player/RivalJab player/MateTrophy", 6, "0"},
+    {"player/RivalRespect", 18, "0"},
+    {"player/MateCongrats", 18, "0", "0"},
+    {"player/StarHeroTrophy player/ExMateMemory", 6, "0", "0"},
     {"reply/Rival/Thanks reply/Rival/Humor reply/Rival/Jab reply/Friend/Thanks "
      "reply/Friend/Humor reply/Friend/Jab",
-     3, "0"},
-    {"message/AgentRumor message/Sponsor", 6, "0", "0"},
-    {"message/Journalist message/Fan message/MateTraining message/ClubCharity "
-     "message/MateSupport",
-     6},
-    {"message/TeamDinner message/HometownKit message/Blogger message/Donation message/LoanAsk "
-     "message/Auction message/LoanBack message/LoanLost",
-     3},
-    {"poll/Match", 4, "0"},
-    {"poll/Month poll/Season", 4},
-    {"poll/Result poll/Thanks storm/LowRating storm/SentOff storm/ShootoutMiss storm/BigLoss "
+     6, "0"},
+    {"message/AgentRumor", 6, "0", "0"},
+    {"message/Sponsor", 10, "0", "0"},
+    {"message/Fan", 14},
+    {"message/Journalist", 13},
+    {"message/ClubCharity", 11},
+    {"message/MateTraining", 10},
+    {"message/MateSupport message/Donation message/HometownKit", 6},
+    {"message/TeamDinner", 5},
+    {"message/Blogger message/LoanAsk message/Auction message/LoanBack message/LoanLost", 3},
+    {"poll/Match", 11, "0"},
+    {"poll/Month", 8},
+    {"poll/Season", 4},
+    {"poll/Result", 12, "0", "0"},
+    {"poll/Thanks storm/LowRating storm/SentOff storm/ShootoutMiss storm/BigLoss "
      "storm/Comeback",
      4, "0", "0"},
     {"storm/Calm storm/Snap", 3},

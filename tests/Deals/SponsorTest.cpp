@@ -118,7 +118,7 @@ TEST_F(SponsorTest, HeIsToldInTimeThatHeFallsBehind) {
     };
     EXPECT_EQ(rated(0, 0), OnCourse) << "he hasn't played";
     EXPECT_EQ(rated(10, 6.6f), Behind);
-    EXPECT_EQ(rated(10, 7.6f), Done);
+    EXPECT_EQ(rated(10, 6.96f), Done) << "he reads 7.0";
 }
 
 TEST_F(SponsorTest, TheBestBrandsWriteOnlyThroughAGoodMarketer) {

@@ -1,10 +1,12 @@
 // Agents and marketers: who offers himself, what hiring and parting cost, and who is credited.
 #include "Data/NameBankDef.h"
 #include "Deals/AgentService.h"
+#include "Deals/ContractVoiceService.h"
 #include "Deals/MarketRoll.h"
 #include "Deals/MarketerService.h"
 #include "Deals/PeopleResults.h"
 #include "Hero/HeroFixture.h"
+#include "Hero/VoiceService.h"
 
 namespace {
 
@@ -99,4 +101,15 @@ TEST_F(StaffTest, AWeekWithoutBrandsBelongsToThisSeason) {
     const auto shown = PeopleResults::ReadForDisplay(career, PeopleRole::Marketer);
     EXPECT_FALSE(shown.previous);
     EXPECT_EQ(shown.result->paid, 0);
+}
+
+TEST_F(StaffTest, NobodySpeaksOfWhatComesAfterTheLastContract) {
+    career.agent.emplace();
+    career.contractSeasonsLeft = career.week = 1;
+    for (const bool isLast : {false, true}) {
+        player.ageYears = config.forcedRetirementAge - (isLast ? 1 : 2);
+        std::vector<Voice> voices;
+        ContractVoiceService::Weekly(player, career, config, voices);
+        EXPECT_EQ(voices.empty(), isLast);
+    }
 }

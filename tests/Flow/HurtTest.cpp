@@ -6,6 +6,7 @@
 #include "Flow/National/Matches.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/SampleDays.h"
+#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
 #include "Flow/Week/LifeWeek.h"
@@ -152,4 +153,37 @@ TEST_F(SampleDayTest, AMidweekThatIsOverTakesNoMoreOfHisStrength) {
     ASSERT_GT(GameFlow::MidweekGamesAhead(career), 0);
     state.midweekPlayed = state.matchWeek;
     EXPECT_EQ(GameFlow::MidweekGamesAhead(career), 0);
+}
+
+// Nobody reads the weeks in which nothing is asked of him.
+TEST_F(SampleDayTest, WhatHeLosesWhileTimeRunsIsToldOnceItStands) {
+    hero.injuryWeeksLeft = hero.injuryWeeksTotal = 20;
+    hero.ageYears = 30;
+    state.personalCoach = TrainerState{.name = "Vera Stone", .trait = TrainerTrait::Youth};
+    state.captain = true;
+    state.coachTrust = state.teamTrust = state.fanTrust = 0;
+    SponsorContract& deal = hero.sponsors.emplace_back();
+    deal.sponsorId = career.content.sponsors.front().id;
+    deal.endDay = 1;
+    for (int week = 0; week < 2; ++week) {
+        career.Kept<RunningCalendar>().running = true;
+        GameFlow::EndWeek(career, {.playsClubFootball = false});
+    }
+    for (const char* lost : {"Vera Stone уходит", "Повязку с тебя сняли", "закончился."})
+        EXPECT_TRUE(FirstOf(state.lastReport, [lost](const ReportLine& line) {
+            return line.text.find(lost) != line.text.npos;
+        })) << lost;
+}
+
+TEST_F(SampleDayTest, TimeStandsStillBeforeHeLosesSomethingForWantOfMoney) {
+    hero.injuryWeeksLeft = hero.injuryWeeksTotal = 20;
+    TrainerState& trainer = state.personalCoach.emplace();
+    trainer.wagePerWeek = GameFlow::WeeklyIncome(career) + 1000;
+    hero.money = 2500;
+    for (int day = 0; day < 100 && (day < 1 || GameFlow::CalendarRunning(career)); ++day) {
+        if (day < 1) GameFlow::CalendarAction(career);
+        GameFlow::AdvanceCalendarDay(career);
+    }
+    EXPECT_TRUE(state.personalCoach);
+    EXPECT_TRUE(GameFlow::CantPayNextWeek(career));
 }

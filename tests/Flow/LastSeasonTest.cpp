@@ -31,6 +31,7 @@
 #include "Season/LeagueService.h"
 #include "Season/NationalCampaigns.h"
 #include "Season/SuperCupService.h"
+#include "World/ScorerService.h"
 
 class LastSeason : public SampleDayTest {
 protected:
@@ -382,6 +383,21 @@ TEST_F(LastSeason, TheBestOfTheDivisionIsNamedThoughHeHardlyPlayed) {
     ASSERT_FALSE(awards.others.empty());
     EXPECT_NE(awards.others[0].find("игрок сезона — " + awards.leagueRace[0].name),
               std::string::npos);
+}
+
+TEST_F(LastSeason, NobodyIsTheBestFromTheBench) {
+    ScorerState& rival = *ScorerService::SquadOf(data->world, state.clubId).front();
+    state.rival.playerId = rival.id;
+    rival.goals = 99;
+    const auto best = [&](int heroMinutes) {
+        hero.seasonTotals = {.matches = 38, .minutes = heroMinutes, .ratingSum = 38 * 6.0f};
+        SeasonRecord record = GameFlow::RecordOfToday(career);
+        return GameFlow::ResolveAwards(career, *career.World().DivisionOfClub(state.clubId), record)
+            .leagueRace.front()
+            .playerId;
+    };
+    EXPECT_EQ(best(38), rival.id);
+    EXPECT_NE(best(38 * 90), rival.id) << "the hero has his place";
 }
 
 // Whether he belongs to the team in May says nothing of last summer.

@@ -1,5 +1,6 @@
 // What he brings to a match from the rest of his life.
 #include "Data/BalanceConfig.h"
+#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/SampleDays.h"
@@ -16,7 +17,7 @@ TEST_F(MatchSetupTest, DrinksHurtHimWhoHasNoDoctor) {
         int hurt = 0;
         for (int seed = 0; seed < 100; ++seed) {
             MatchSetup setup;
-            GameFlow::SetHero(career, setup);
+            GameFlow::SetHero(career, {}, setup);
             setup.config = &rough;
             setup.seed = seed;
             MatchEngine match(setup, MatchVoice::Silent);

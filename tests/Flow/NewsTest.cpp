@@ -4,11 +4,13 @@
 #include <algorithm>
 #include <set>
 
+#include "Context/GameCalendar.h"
 #include "Flow/InEnglish.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/NewLanguage.h"
+#include "Platform/Lists.h"
 #include "Players/CareerPlayer.h"
 #include "Press/LeagueRuns.h"
 
@@ -40,6 +42,29 @@ protected:
     CareerPlayer player{ShippedContent(), *FindWay("sensible"), {3}};
     Career& career = player.Open();
 };
+
+TEST_F(NetworkFeed, WhoIsThroughHasNotLostThoughTheLastMatchWas) {
+    PlayerPostFacts& last = career.data.world.heroPress.lastMatch;
+    for (const bool won : {true, false}) {
+        last.outcome = won ? -1 : 1;
+        GameFlow::HearOfTie(career, won);
+        EXPECT_EQ(last.outcome > 0, won);
+    }
+}
+
+TEST_F(NetworkFeed, NobodySingsOfHisLastWinOnceTheClubHasPlayedWithoutHim) {
+    PlayerPostFacts& last = career.data.world.heroPress.lastMatch;
+    last.outcome = 1;
+    career.hero.injuryWeeksLeft = 9;
+    for (int week = 0; week < 5; ++week)
+        player.LiveWeek();
+    EXPECT_EQ(last.outcome, 0);
+    last.day = career.state.lastMatchDay = GameCalendar::TodayOf(&career.state);
+    last.teamScore = last.opponentScore + 1;
+    const NewsList news = GameFlow::WeekNews(career);
+    EXPECT_EQ(FirstOf(news, [](const NewsItem& item) { return item.ownMatch; })->outcome, 1)
+        << "but his fans know it";
+}
 
 TEST_F(NetworkFeed, HasTheHeadlineOfTheHub) {
     GameFlow::SocialFeed(career);  // he has looked before

@@ -65,6 +65,20 @@ protected:
 
 }  // namespace
 
+TEST_F(ClubsThatWantHim, HisMoveStandsAmongTheOthers) {
+    const std::string own = state.clubId;
+    ContractOffer offer =
+        TransferService::BuildClubOffer(GameFlow::MarketOf(career), ClubOf(60, 64));
+    offer.transferFee = 5'000'000;
+    GameFlow::SignContract(career, offer);
+    const TransferWindowState& window = data->world.window;
+    const auto& moves =
+        window.kind == CalendarService::WinterWindow ? window.winterLog : window.summerLog;
+    ASSERT_FALSE(moves.empty());
+    EXPECT_EQ(moves.back().name, hero.FullName());
+    EXPECT_EQ(moves.back().fromClubId, own);
+}
+
 TEST_F(ClubsThatWantHim, ATalkThatIsOverTakesNoneOfTheAgentsPlaces) {
     const std::string club = ClubOf(60, 64), other = ClubOf(60, 64, 1);
     struct Way {

@@ -232,21 +232,22 @@ TEST_F(Talks, WhomHisClubLetsGoItDoesntAskToStay) {
     }
 }
 
-TEST_F(Talks, NobodyIsPromisedALoanThatCantComeBeforeHisContractEnds) {
+TEST_F(Talks, NobodyIsPromisedAMoveThatCantComeBeforeHisContractEnds) {
     using ClubTalkService::Request, ClubTalkService::Tone;
     struct Case {
         int seasonsLeft, week;
         bool hears;
     };
-    for (const Case& of : {Case{1, 10, true}, {1, 35, false}, {2, 35, true}}) {
-        SCOPED_TRACE(testing::Message() << of.seasonsLeft << " " << of.week);
-        state.lastRequestSeason = 0;
-        state.loanApproved = false;
-        state.contractSeasonsLeft = of.seasonsLeft;
-        state.week = state.matchWeek = of.week;
-        EXPECT_EQ(GameFlow::TalkToClub(career, Request::Loan, Tone::Ask).empty(), !of.hears);
-        EXPECT_EQ(GameFlow::CanTalkToClub(career), !of.hears) << "he may ask for something else";
-    }
+    for (const Case& of : {Case{1, 10, true}, {1, 35, false}, {2, 35, true}})
+        for (const Request request : {Request::Loan, Request::Transfer}) {
+            SCOPED_TRACE(testing::Message() << of.seasonsLeft << " " << of.week);
+            state.lastRequestSeason = 0;
+            state.loanApproved = state.transferListed = false;
+            state.contractSeasonsLeft = of.seasonsLeft;
+            state.week = state.matchWeek = of.week;
+            EXPECT_EQ(GameFlow::TalkToClub(career, request, Tone::Ask).empty(), !of.hears);
+            EXPECT_EQ(GameFlow::CanTalkToClub(career), !of.hears) << "he may ask for a contract";
+        }
 }
 
 // The clubs of a window have come when its last days begin.
@@ -265,14 +266,19 @@ TEST_F(Talks, InAWindowsLastDaysHeIsSentToTheNextOne) {
     }
 }
 
-TEST_F(Talks, ARefusalTakesTheMoraleThatHeWasTold) {
+TEST_F(Talks, ARefusalTakesWhatHeWasTold) {
     using ClubTalkService::Request, ClubTalkService::Tone;
     state.agent.emplace();
     for (const Tone tone : {Tone::Ask, Tone::Push, Tone::Agent}) {
         hero.morale = 0.8f;
         const float cost = ClubTalkService::RefusalMoraleCost(tone, hero, ShippedContent().balance);
+        const std::string trust =
+            ClubTalkService::RefusalTrustCost(tone, state, ShippedContent().balance);
+        const int before = state.coachTrust;
         const std::string answer =
             ClubTalkService::Apply(Request::Loan, GameFlow::MarketOf(career), tone, 1);
+        EXPECT_EQ(trust, TrustService::Describe({.coach = state.coachTrust - before}));
+        EXPECT_TRUE(answer.ends_with(trust)) << answer;
         EXPECT_EQ(hero.morale, 0.8f - cost);
         EXPECT_EQ(answer.find("Настрой −") != answer.npos, tone != Tone::Agent) << answer;
     }
@@ -426,6 +432,23 @@ TEST_F(Talks, BackFromLoanHeIsToldWhereHisClubPlaysNow) {
         EXPECT_EQ(report.find("Твой клуб теперь дивизионом выше") != report.npos, move == Promoted);
         EXPECT_EQ(report.find("Твой клуб теперь дивизионом ниже") != report.npos,
                   move == Relegated);
+    }
+}
+
+TEST_F(Talks, OnlyAClubWithAContractKeepsHimFromWhoeverHadHimOnLoan) {
+    const auto before = CopyOf(*data);
+    for (const int left : {1, 2}) {
+        *data = *before;
+        hero.attributes.fill(95);  // nobody at home is as good
+        state.demand.tally = {.matches = 30, .ratingSum = 30 * 9.0f};
+        state.loanParentClubId = OtherClub();
+        state.loanParentSeasonsLeft = left;
+        GameFlow::CloseSeason(career);
+        std::string report;
+        for (const SeasonReport::Block& block : state.seasonReport->blocks)
+            for (const SeasonReport::Entry& entry : block.entries)
+                report += entry.text + "\n";
+        EXPECT_EQ(report.find("не отпустил: ты нужен здесь") != report.npos, left > 1) << report;
     }
 }
 

@@ -89,6 +89,14 @@ TEST(TransferWindow, ComesTrueWeekByWeekAsItsListSays) {
     EXPECT_GE(rows.front().fee, rows.back().fee);
     EXPECT_EQ(rows.front().day > GameCalendar::ToDay(summer.saturdays.back()) - 7, true)
         << "the dearest move is one of the last evening";
+    CareerState career;
+    career.calendarDay = rows.front().day - 1;
+    EXPECT_LT(WindowTransfersService::Rows(summer.Ctx(), &career, false,
+                                           WindowTransfersService::Scope::World,
+                                           WindowTransfersService::Sort::Fee)
+                  .size(),
+              listed)
+        << "nobody reads of tomorrow";
     EXPECT_TRUE(WindowTransfersService::Rows(summer.Ctx(), nullptr, false,
                                              WindowTransfersService::Scope::League,
                                              WindowTransfersService::Sort::Date)

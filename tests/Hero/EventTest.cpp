@@ -60,6 +60,8 @@ TEST_F(EventTest, ComesOnlyWhenEverythingItNeedsIsThere) {
          [](EventTest& t) { t.situation.clubInContinental = true; }},
         {"a match on Saturday", [](EventDef& e) { e.gates = {EventGate::Saturday}; },
          [](EventTest& t) { t.situation.playsSaturday = true; }},
+        {"a rival with children", [](EventDef& e) { e.gates = {EventGate::GrownRival}; },
+         [](EventTest& t) { t.situation.rivalAge = 30; }},
         {"a partner", [](EventDef& e) { e.requiresStage = StageGate::Dating; },
          [](EventTest& t) { t.player.relations.stage = RelationsStage::Dating; }},
         {"a club that wants him", [](EventDef& e) { e.need = EventNeed::ClubInterest; },
@@ -108,6 +110,19 @@ TEST_F(EventTest, FreshOnesComeFirstThenTheOldest) {
     pool[1].options[0].addsChild = true;
     pool[1].requiresStage = StageGate::None;
     EXPECT_EQ(pick(), "b") << "whoever said \"in a year\" is asked again";
+}
+
+TEST_F(EventTest, HeMeetsNobodyAsHeMetTheLastOne) {
+    event.options[0].movesStage = StageGate::Dating;
+    EventService::Pool pool(4, event);
+    for (EventDef& way : pool)
+        way.id = "way " + std::to_string(&way - pool.data());
+    std::set<std::string> known;
+    for (int meeting = 0; meeting < 4; ++meeting, career.season += 5) {
+        const auto* way = EventService::Pick(pool, Context(), EventTiming::AfterMatch, random);
+        EXPECT_TRUE(known.insert(way->id).second);
+        EventHistory::Remember(career, way->id);
+    }
 }
 
 TEST_F(EventTest, ThoseOfOneOccasionTakeTurnsWhereTheyFit) {
@@ -451,14 +466,15 @@ TEST_F(EventTest, ChildrenComeOneByOne) {
     career.season += 1;
     EXPECT_TRUE(Eligible());
 
-    career.week = 5;
+    career.week = 20;
     ASSERT_TRUE(Choose(0));
-    EXPECT_EQ(RelationsService::ChildAge(relations.faces.back(), career.season + 1), 1);
-    relations.faces.pop_back();
-    career.week = 40;
-    ASSERT_TRUE(Choose(0));
-    EXPECT_EQ(RelationsService::ChildAge(relations.faces.back(), career.season + 1), 0)
-        << "born in May, it is no year old in June";
+    const RelationFace& youngest = relations.faces.back();
+    career.season += 1;
+    career.week = 21;
+    EXPECT_EQ(RelationsService::ChildAge(youngest, career), 1);
+    career.week = 10;
+    EXPECT_EQ(RelationsService::ChildAge(youngest, career), 0)
+        << "born in December, it is no year old in October";
 }
 
 TEST_F(EventTest, NobodyInAFamilyIsCalledLikeAnother) {
@@ -494,7 +510,7 @@ TEST_F(EventTest, WhoIsNotMarriedPartsWithoutALawyer) {
     ASSERT_TRUE(Choose(1));
     const auto lines = OutcomeService::Between(before, OutcomeService::Take(player, career));
     ASSERT_EQ(lines.size(), 1u);
-    EXPECT_EQ(lines[0].value, "−10%");
+    EXPECT_EQ(lines[0].value, "−10") << "closeness is told in points";
     RelationsService::AddFace(player.relations, RelationRole::Child, "Kit", 1);
     ASSERT_TRUE(Choose(0));
     EXPECT_EQ(player.money, 750);
@@ -540,9 +556,23 @@ TEST_F(EventTest, ReportersAskAboutTheMatchThatWas) {
                 << "a shoot-out has a winner";
         }
     }
+    EXPECT_FALSE(InterviewService::IsEligible(interview, {player, career, result, 0, false, true}))
+        << "his club has lost the match and won the tie";
     career.pendingInterviewId = "x";
     EXPECT_FALSE(InterviewService::ApplyAnswer(interview, 2, player, career, config));
     EXPECT_TRUE(InterviewService::ApplyAnswer(interview, 1, player, career, config));
     EXPECT_EQ(player.xp, 0);
     EXPECT_TRUE(career.pendingInterviewId.empty());
+}
+
+TEST_F(EventTest, ReportersAskFirstWhatNobodyHasAskedYet) {
+    std::vector<InterviewDef> pool(2);
+    for (InterviewDef& interview : pool)
+        interview.options.resize(2);
+    pool[0].id = "asked";
+    pool[1].id = "new";
+    EventHistory::Remember(career, "asked");
+    career.season += 10;
+    for (int match = 0; match < 20; ++match)
+        EXPECT_EQ(InterviewService::Pick(pool, {player, career, {}}, random)->id, "new");
 }

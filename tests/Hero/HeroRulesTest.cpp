@@ -36,9 +36,13 @@ TEST_F(HeroTest, YellowCardsBecomeBansByTheCountrysRules) {
         MatchResult booked;
         booked.minutes = 90;
         booked.yellowCards = 1;
+        const DisciplineRules& rules = DisciplineRules::For(one.country);
         for (int card = 1; card <= 15; ++card) {
+            const std::string warning = CareerProgression::YellowWarning(
+                hero, config, MatchCompetition::League, rules, card);
             CareerProgression::ApplyDiscipline(hero, booked, config, MatchCompetition::League,
-                                               DisciplineRules::For(one.country), card);
+                                               rules, card);
+            EXPECT_EQ(warning.empty(), hero.suspensionMatches < 1) << card;
             if (hero.suspensionMatches > 0) bans.push_back(card);
             hero.suspensionMatches = 0;
         }

@@ -106,6 +106,12 @@ TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
     career.coach.sinceSeason = career.coach.sinceWeek = 1;
     career.benchWeeksInRow = 2;
     EXPECT_EQ(heard().line, "form");
+    player.injuryWeeksLeft = 1;
+    EXPECT_EQ(heard().line, "") << "he is in bed";
+    player.injuryWeeksLeft = 0;
+    career.thisWeek.seen.benched = true;
+    EXPECT_EQ(heard().line, "") << "he has only watched the last one";
+    career.thisWeek.seen.benched = false;
     player.recentRatings = {8, 8};
     EXPECT_EQ(heard().line, "") << "two matches are no form";
     player.recentRatings = {10, 10, 4};

@@ -303,6 +303,21 @@ TEST_F(StaffTest, ATrainerNamesThePriceOfWhatHisPositionTrains) {
         << advice;
 }
 
+TEST_F(StaffTest, APhysiotherapistReckonsWithWhatTheMatchTakes) {
+    Add("physio", LifestyleCategory::Personal, 1);
+    ASSERT_TRUE(Hire("physio1"));
+    player.energy = 0.85f;
+    const auto advises = [&](float afterMatches) {
+        std::vector<Voice> voices;
+        StaffVoiceService::For(
+            VoiceCue::WeekChoice,
+            {player, career, pool, &origin, config, nullptr, &striker, afterMatches}, voices);
+        return !voices.empty();
+    };
+    EXPECT_FALSE(advises(0.85f)) << "without a match he is rested anyway";
+    EXPECT_TRUE(advises(0.4f));
+}
+
 TEST_F(StaffTest, WithABrandOfEachKindNobodySpeaksOfFreePlaces) {
     Add("reach", LifestyleCategory::Media, 1);
     ASSERT_TRUE(Hire("reach1"));

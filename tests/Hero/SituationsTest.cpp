@@ -134,6 +134,7 @@ struct SituationsTest : HeroTest {
         player.totals.matches = 100;
         if (event.requiresHomeClub) player.homeClubId = career.clubId;
         situation.clubInContinental = situation.playsSaturday = true;
+        situation.rivalAge = 30;
         if (Contains(event.gates, EventGate::Offseason)) career.offseasonWeeksLeft = 2;
         if (Contains(event.gates, EventGate::Holiday)) career.offseasonWeeksLeft = 8;
         situation.atHome = !Contains(event.gates, EventGate::AwayMatch);

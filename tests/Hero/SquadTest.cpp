@@ -61,6 +61,7 @@ TEST_F(SquadTest, NoGuaranteeLetsAnExhaustedManStart) {
     LeadBy(-20);
     using enum SquadRole;
     for (const auto& [energy, role] : {std::pair{config.squadStarterEnergyFloor, Starter},
+                                       {0.346f, Starter},  // he reads 35%
                                        {0.34f, Substitute},
                                        {config.squadSubEnergyFloor, Substitute},
                                        {0.19f, Bench}}) {

@@ -10,6 +10,7 @@
 #include "Hero/CoachService.h"
 #include "Hero/HeroFixture.h"
 #include "Hero/MatchSummary.h"
+#include "Hero/PeopleMemory.h"
 #include "Hero/PriceProbationService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
@@ -310,6 +311,11 @@ TEST_F(StandingTest, AfterASackingTrustBeginsAnew) {
     }
     EXPECT_NEAR(known, 25, 15);
     EXPECT_EQ(career.people.size(), 2u) << "the same man is remembered once";
+
+    PeopleMemory::OnCoachLeft(career, {"Old Friend", CoachBias::Worker, 1, 0}, 2);
+    for (int sacked = 0; sacked < 100; ++sacked)
+        EXPECT_FALSE(PeopleMemory::FamiliarCoach(career, "Vic Moor", random))
+            << "the club has sent him away, too";
 }
 
 TEST_F(StandingTest, AFormerCoachCallsFromABetterClub) {

@@ -300,9 +300,12 @@ TEST_F(CareerEnd, TheLastGoalIsSettledWhenItsTimeIsUp) {
     EXPECT_EQ(LateChapterService::SeasonEnd(player, career, national, Season(), false), "");
     EXPECT_FALSE(LateChapterService::SeasonEnd(player, career, national, Season(), false).empty());
     EXPECT_FALSE(LateChapterService::LastDone(career)) << "he never came home";
-    EXPECT_EQ(
-        LateChapterService::EpilogueLines(career, [](const std::string& id) { return id; }).size(),
-        2u);
+    LateChapterService::Choose(career, national, LateGoal::HoldPlace);
+    EXPECT_FALSE(LateChapterService::SeasonEnd(player, career, national, Season(), false).empty());
+    const auto lines =
+        LateChapterService::EpilogueLines(career, [](const std::string& id) { return id; });
+    ASSERT_EQ(lines.size(), 2u) << "each goal once";
+    EXPECT_NE(lines[0].find("получилось"), std::string::npos);
 }
 
 // ---- The verdict ----

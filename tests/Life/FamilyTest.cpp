@@ -3,6 +3,7 @@
 
 #include "Flow/InEnglish.h"
 #include "Hero/VoiceService.h"
+#include "Life/FreeTimeService.h"
 #include "Life/LifeFixture.h"
 #include "Life/LifeStoryService.h"
 
@@ -49,6 +50,23 @@ TEST_F(FamilyTest, AForgottenFatherFindsOtherWordsAndLetsOthersSpeak) {
     for (int week = 0; week < 17; ++week)
         if (const auto voice = Week()) speakers += voice->speaker.front();
     EXPECT_TRUE(speakers.starts_with("IFIF")) << "and at home they take turns";
+}
+
+TEST_F(FamilyTest, NobodyAsksWhereHeIsWhoHasJustComeOrCalled) {
+    player.relations.parents = 0.1f;
+    const auto reproached = [&] {
+        return !RelationsService::LastReproach(player, career, origin, RelationsLine::Parents)
+                    .empty() &&
+               Week();
+    };
+    career.visitedParentsThisWeek = true;
+    EXPECT_FALSE(reproached());
+    career.visitedParentsThisWeek = false;
+    FreeTimeService::Spend(career, FreeTimeActivity::Parents, "");
+    NextWeeks();  // in which the last one's voices are heard
+    EXPECT_FALSE(reproached());
+    NextWeeks();
+    EXPECT_TRUE(reproached());
 }
 
 TEST_F(FamilyTest, AChildIsSpokenOfByItsAge) {

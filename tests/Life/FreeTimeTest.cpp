@@ -127,6 +127,8 @@ TEST_F(FreeTimeTest, PreviewsOnlyWhatIsLeftToGain) {
     player.morale = 0.99f;
     player.homeUpgrades = {static_cast<int>(HomeUpgrade::FamilyRoom)};
     EXPECT_EQ(effects(FamilyVisit), "Близость +5 · бесплатно");  // not shown
+    career.teamTrust = 100;
+    EXPECT_EQ(effects(Guests), "Настрой +1% · Энергия −3%");  // not shown
 }
 
 TEST_F(FreeTimeTest, APlanRepeatsItsEveningUntilItsWeeksAreOver) {

@@ -41,6 +41,9 @@ public:
         int season = 0, week = 0;
         MatchResult result;
         bool ofTwoLegs = false;  // of a play-off
+        int margin = 0;          // with the first leg of the tie
+
+        bool Won() const { return result.penalties ? result.WonOnPenalties() : margin > 0; }
     };
     std::vector<Match> matches;                                  // without those of the summer
     std::map<int, std::map<std::string, std::string>> leagueOf;  // by season and club
@@ -70,7 +73,9 @@ protected:
                                      : nullptr;
         matches.push_back({setup.teamName, setup.opponentName, fixture ? fixture->round + 1 : 0,
                            forCountry, career.season, career.weeksLived, result,
-                           career.playoff.active && career.playoff.twoLegs});
+                           career.playoff.active && career.playoff.twoLegs,
+                           result.teamScore - result.opponentScore + setup.firstLegTeamGoals -
+                               setup.firstLegOpponentGoals});
         return result;
     }
 };
@@ -423,7 +428,7 @@ private:
         const auto seen = watched ? Watched() : std::optional(match->result);
         if (!seen) return true;
         const MatchResult& result = *seen;
-        const bool won = result.outcome == MatchOutcome::Win || result.WonOnPenalties();
+        const bool won = watched ? result.outcome == MatchOutcome::Win : match->Won();
         switch (item.playerPost) {
             case PlayerPostKind::RivalStart:
                 return result.minutes < MatchMinutes::FullTime || result.exit != MatchExit::Full;
@@ -436,7 +441,7 @@ private:
             case PlayerPostKind::MateDerby:
                 return won;
             case PlayerPostKind::MateLoss:
-                return !won && result.outcome != MatchOutcome::Win;
+                return !won;
             default:
                 return result.minutes > 0 || item.stormPost == StormPost::None;
         }
@@ -555,7 +560,7 @@ TEST_P(News, IsTrue) {
                         match.side == career.World().ClubName(career.state.clubId))
                 << "his new club tells of a match for " << match.side;
             const MatchResult& last = match.result;
-            EXPECT_EQ(item.outcome > 0, last.teamScore > last.opponentScore);
+            EXPECT_EQ(item.outcome > 0, match.Won());
             const auto counted = [&](int count, const std::string& words) {
                 return count == 0 || item.text.find(words) != item.text.npos;
             };

@@ -566,6 +566,28 @@ TEST(MatchEngine, ASendingOffEndsTheHerosMatch) {
     EXPECT_GT(suspended, 0);
 }
 
+// Before their own goal he has stopped no attack.
+TEST(MatchEngine, OnlyWhoeverDefendsHisGoalIsTheLastMan) {
+    MomentTypeDef rough = TestContent().Moment("tackle");
+    rough.foulChanceOnFail = rough.straightRedShare = 1;
+    SituationDef scene = TestContent().scenes.front();
+    scene.category = MomentCategory::Defense;
+    scene.options.assign(2, {.moment = rough.id, .actions = {&rough, {}}});
+    for (const SceneArea area : {SceneArea::Middle, SceneArea::TheirBox}) {
+        scene.area = area;
+        int lastMan = 0;
+        for (int seed = 0; seed < 200; ++seed) {
+            MatchSetup setup = MakeSetup(seed, "cb");
+            setup.situationPool = {&scene, 1};
+            setup.momentPool = {};
+            MatchEngine match(setup);
+            Finish(match);
+            lastMan += match.Result->redForDenial;
+        }
+        EXPECT_EQ(lastMan > 0, area == SceneArea::Middle) << lastMan;
+    }
+}
+
 // A won step that another one follows decides nothing yet.
 TEST(MatchEngine, AChainIsDecidedByItsLastStep) {
     int chains = 0;
@@ -658,18 +680,25 @@ static bool SceneFits(const MatchEngine& match) {
     const std::string& scene = match.CurrentMoment->sceneId;
     const int minute = match.Minute;
     if (scene == "corner_taker") return match.setup.attributes->front() > 50 && minute <= 90;
-    if (scene == "hold_it") return minute >= 75 && minute <= 90;
+    if (scene == "hold_it")
+        return minute >= 75 && minute <= 90 && match.ScoreDiff() > 0 && match.TieDiff() > 0;
     if (scene == "sent_on") return match.setup.enterMinute > 0;
-    if (scene == "rescue") return match.setup.enterMinute > 0 && match.ScoreDiff() < 0;
+    if (scene == "rescue") return match.setup.enterMinute > 0 && match.IsBehind();
     return true;
 }
 
 TEST(MatchEngine, ScenesComeOnceAndWhenTheyFit) {
     std::map<std::string, int> played;
+    std::vector<SituationDef> scenes = TestContent().scenes;
+    for (SituationDef& scene : scenes)
+        if (scene.id == "hold_it") scene.score = SceneScore::Leading;
     for (int seed = 0; seed < 1500; ++seed) {
         MatchSetup setup = MakeSetup(seed);
+        setup.situationPool = scenes;
         setup.enterMinute = seed % 3 == 0 ? 30 : 0;
         setup.knockout = true;
+        if (seed % 5 == 0) setup.firstLegTeamGoals = 9;
+        if (seed % 5 == 1) setup.firstLegOpponentGoals = 9;
         if (seed % 2 == 0) setup.attributes->fill(30);  // others take the corners
         MatchEngine match(setup);
         std::set<std::string> seen;
@@ -774,11 +803,13 @@ TEST(MatchEngine, PerksGiveTheirMoments) {
     for (int seed = 0; seed < 300; ++seed) {
         MatchSetup setup = MakeSetup(seed, "st");
         setup.perks = PerkService::Collect(player, pool, *setup.config);
+        setup.firstLegTeamGoals = seed % 4 == 0;
         MatchEngine match(setup);
         while (AdvanceToDecision(match)) {
             const std::string& situation = match.CurrentMoment->situation;
             if (situation.starts_with("Вожак")) {
                 EXPECT_LT(match.TeamScore, match.OpponentScore);
+                EXPECT_LT(match.TieDiff(), 0);
                 ++clutch;
             }
             if (situation.starts_with("Цепкий")) {

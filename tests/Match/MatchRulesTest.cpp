@@ -137,8 +137,9 @@ TEST(PenaltyService, MeetsTheTargetOfTheTaker) {
         for (const PenCorner corner : PenaltyService::Corners)
             for (const PenStyle style : PenaltyService::Styles) {
                 const PenCorner dive = PenaltyService::KeeperDive({}, random);
-                goals +=
-                    PenaltyService::Resolve(corner, style, dive, input, random) == PenOutcome::Goal;
+                const PenOutcome end = PenaltyService::Resolve(corner, style, dive, input, random);
+                EXPECT_FALSE(end == PenOutcome::Post && corner == PenCorner::Centre);
+                goals += end == PenOutcome::Goal;
                 ++kicks;
             }
     EXPECT_NEAR(static_cast<double>(goals) / kicks, 0.8, 0.01);
@@ -261,6 +262,16 @@ TEST(MatchChronicle, KnowsWhoseCornersAndCrossesItTells) {
             EXPECT_TRUE(line.ball == FeedBall::Anything ||
                         MatchChronicle::HalfOf(all, line).value_or(0) != 0)
                 << line.text;
+}
+
+TEST(MatchChronicle, OfForgottenLinesItIsNotAlwaysTheFirstThatReturns) {
+    constexpr const char* kLines[] = {"one", "two", "three"};
+    std::set<std::string> read;
+    for (int match = 0; match < 30; ++match) {
+        std::vector<std::string> told = {"The end of match " + std::to_string(match)};
+        read.insert(MatchChronicle::LeastRead(kLines, told));
+    }
+    EXPECT_EQ(read.size(), std::size(kLines));
 }
 
 TEST(MatchChronicle, NeverRepeatsItselfInAMatch) {

@@ -122,6 +122,9 @@ TEST(MatchTaskService, ChangesOneTaskAtHalfTime) {
         MatchSetup setup = MakeSetup(seed);
         setup.tasks = MatchTaskService::Build(setup, std::nullopt);
         setup.taskCoach = MatchTaskService::Coach(CoachBias::Result);
+        const bool goingOut = seed % 2 == 1;
+        if (goingOut) setup.firstLegOpponentGoals = 9;
+        if (seed % 4 == 0) setup.firstLegOpponentGoals = 1;
         const int issued = setup.tasks->Issued();
         MatchEngine match(setup);
         while (match.Break != MatchBreak::HalfTime) {
@@ -132,7 +135,9 @@ TEST(MatchTaskService, ChangesOneTaskAtHalfTime) {
         const std::vector<MatchTask>& tasks = match.tasks->tasks;
         const auto gone = std::find_if(tasks.begin(), tasks.end(),
                                        [](const MatchTask& task) { return !task.Counts(); });
-        EXPECT_EQ(gone != tasks.end(), Tells(match, "Тренер в перерыве"));
+        EXPECT_EQ(gone != tasks.end(),
+                  Tells(match, goingOut ? "Тренер в перерыве: Проигрываем" : "Тренер в перерыве"));
+        EXPECT_TRUE(match.ScoreDiff() == 0 || !Tells(match, "перерыве: Ничья"));
         if (gone == tasks.end()) continue;
         ++changed;
         const MatchTask& instead = tasks[static_cast<size_t>(gone->replacedBy)];

@@ -1,6 +1,7 @@
 // Columns built on statistics: each is told once, and only when it is certain.
 #include "Press/PressFixture.h"
 
+#include "Context/GameCalendar.h"
 #include "Press/PressColumnRaces.h"
 #include "Records/Players.h"
 #include "World/WorldStatsService.h"
@@ -138,9 +139,24 @@ TEST_F(ColumnsTest, TheFirstWeekOfASeasonOnlyWatches) {
     EXPECT_EQ(PressColumnService::Current(data.world.columns, 715).size(), 0u);
 }
 
+TEST_F(ColumnsTest, NobodyLeadsARaceFromTheBench) {
+    data.career.rival.playerId = AddPlayer("Rex Ball", "eng_a1").id;
+    Division().round = 20;
+    const auto duels = [&](int heroMinutes) {
+        data.player.seasonTotals.minutes = heroMinutes;
+        return WorldStatsService::Rows(data, room.world, StatScope::League, {"eng_a1"}, 60)[0].Get(
+            StatKind::Duels);
+    };
+    EXPECT_GT(duels(0), 0);
+    EXPECT_EQ(duels(20 * 90), 0) << "the hero has his place";
+    data.career.clubArrivalDay = GameCalendar::TodayOf(&data.career);
+    EXPECT_GT(duels(20 * 90), 0) << "until now the hero played elsewhere in the league";
+}
+
 TEST_F(ColumnsTest, ThePaperAndTheSeasonsReportNameTheSameTopScorer) {
     AddPlayer("Al One", "eng_a2", 12);
     AddPlayer("Bo Two", "eng_a3", 12).assists = 4;
+    data.player.seasonBook.Of(StatScope::League) = {.goals = 12, .assists = 9};
     PressColumnService::SeasonEnd(room, 700, 60);
     EXPECT_EQ(data.world.columns.items.front().name,
               ScorerService::TopScorers(data.world, Division(), 1).front()->name);

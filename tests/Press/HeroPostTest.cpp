@@ -11,6 +11,7 @@
 #include "Press/HeroPast.h"
 #include "Press/HeroPostService.h"
 #include "Press/HeroPostTexts.h"
+#include "Press/PlayerPosts.h"
 #include "Press/SocialMetrics.h"
 #include "Press/SocialPolls.h"
 #include "Press/SocialService.h"
@@ -409,13 +410,45 @@ TEST_F(HeroPostTest, FansSpeakOfTheOccasionAndNeverRepeatThemselves) {
     }
 }
 
+TEST_F(HeroPostTest, FansFindOtherWordsForYears) {
+    social.followers = 3'000'000;
+    std::string last;
+    for (int i = 0; i < 60; ++i, NextWeek()) {
+        SocialService::AddPost(
+            social,
+            {.kind = Brace, .tone = HeroPostTone::Modest, .week = data.career.weeksLived, .a = 2});
+        const NewsItem item = HeroPostService::AsNews(room, social.posts.size() - 1);
+        const auto thread = FanComments::For(room, item, SocialMetrics::For(item, room));
+        EXPECT_NE(thread.at(0).text, last) << "post " << i;
+        last = thread[0].text;
+    }
+}
+
+TEST_F(HeroPostTest, FansFindOtherWordsUnderTheNextPosts) {
+    NewsItem item{.author = "club:eng_a2", .weight = 1, .pollIndex = 0};
+    for (; item.place < 20; ++data.career.weeksLived) {
+        std::set<std::string> texts;
+        for (int post = 0; post < 3; ++post, ++item.place)
+            for (const FanComment& one : FanComments::For(room, item, {.comments = 3}))
+                EXPECT_TRUE(texts.insert(one.text).second) << item.place << ": " << one.text;
+    }
+}
+
+TEST_F(HeroPostTest, WhoAnswersATeamMateIsNotTakenForTheClub) {
+    NewsItem post{.author = "player:Bo Lind", .playerPost = PlayerPostKind::MateCongrats};
+    PlayerPosts::Reply(social, post, PlayerReplyTone::Humor);
+    for (; post.place < 12; ++post.place)
+        for (const FanComment& one : FanComments::For(room, post, {.comments = 3}))
+            EXPECT_EQ(one.text.find(data.player.lastName), std::string::npos) << one.text;
+}
+
 TEST_F(HeroPostTest, NobodyAsksAHurtManToScore) {
     social.followers = 3'000'000;
     for (const int weeks : {0, 3}) {
         data.player.injuryWeeksLeft = weeks;
         bool asked = false;
         NewsItem item{.pressPost = PressTone::Preview};
-        for (item.seed = 1; item.seed < 30; ++item.seed)
+        for (item.place = 0; item.place < 30; ++item.place)
             for (const FanComment& one :
                  FanComments::For(room, item, SocialMetrics::For(item, room)))
                 asked |= one.text.find(data.player.lastName) != std::string::npos;
@@ -429,7 +462,7 @@ TEST_F(HeroPostTest, NobodyWishesHimWellForLastYearsInjury) {
     data.career.weeksLived += 52;
     HeroPast::WeeklyYearAgo(room);
     NewsItem item = *HeroPast::YearAgoNews(room);
-    for (item.seed = 1; item.seed < 9; ++item.seed)
+    for (item.place = 0; item.place < 9; ++item.place)
         for (const FanComment& one : FanComments::For(room, item, SocialMetrics::For(item, room)))
             for (const char* pool : {"fans/HeroInjury", "fans/HeroSupport"})
                 EXPECT_FALSE(Contains(content.press.Of(pool), one.text)) << one.text;

@@ -8,6 +8,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/Localization.h"
 #include "Deals/InterestService.h"
+#include "Hero/MatchMarkService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
@@ -23,6 +24,8 @@
 #include "Press/SocialService.h"
 #include "Press/SocialStorms.h"
 #include "Season/ContinentalCalendar.h"
+#include "Season/CupService.h"
+#include "Season/LeagueTimetable.h"
 
 struct NewsTest : PressTest {
     void GoToWeek(int matchWeek) {
@@ -140,10 +143,16 @@ TEST_F(NewsTest, TheLastRoundIsToldWhenTheLeaguesHaveTurned) {
     data.career.clubId = "eng_b1";  // his loan has ended, too
     EndCup("eng_a1", "fra_a1", 2, 2);
     for (const bool told : {true, false}) {
-        const auto texts = Texts(NewsService::Build(room, ""));
-        EXPECT_EQ(Contains(texts, "Клуб Club eng_a1 проиграл клубу " + opponent + " 0:9."), told);
-        EXPECT_EQ(Contains(texts, "Club eng_a1 берёт трофей: 2:2 против клуба Club fra_a1 (пен.)."),
+        const NewsList items = NewsService::Build(room, "");
+        EXPECT_EQ(Contains(Texts(items), "Клуб Club eng_a1 проиграл клубу " + opponent + " 0:9."),
                   told);
+        const NewsItem* cup =
+            FirstOf(items, [](const NewsItem& item) { return !item.wonCup.empty(); });
+        ASSERT_EQ(cup != nullptr, told);
+        if (cup) {
+            EXPECT_EQ(cup->text, "Club eng_a1 берёт трофей: 2:2 против клуба Club fra_a1 (пен.).");
+            EXPECT_EQ(cup->outcome, 1) << "its fans have seen no draw";
+        }
         ++data.career.weeksLived;
     }
 }
@@ -190,6 +199,16 @@ TEST_F(NewsTest, NoLineComesBackBeforeAllHaveBeenTold) {
     }
 }
 
+TEST_F(NewsTest, ASonIsNotReceivedInHisFathersWords) {
+    std::set<std::string_view> first;
+    for (const char* career : {"father", "son", "grandson"}) {
+        data.career.careerUid = career;
+        data.world.heroPress.told.clear();
+        first.insert(room.LineInTurn("press/TeamFirst", 1));
+    }
+    EXPECT_GT(first.size(), 1u);
+}
+
 TEST_F(NewsTest, APapersVerdictFollowsTheRating) {
     PlayerPostFacts match;
     match.opponentId = "eng_a2";
@@ -203,8 +222,20 @@ TEST_F(NewsTest, APapersVerdictFollowsTheRating) {
     EXPECT_EQ(tone(5.5f), PressTone::Critique);
     EXPECT_EQ(tone(7.4f), PressTone::None);
     EXPECT_EQ(tone(7.5f), PressTone::Praise);
+    match.exit = static_cast<int>(MatchExit::Injured);
+    EXPECT_EQ(tone(5.5f), PressTone::None) << "he was carried off";
     match.minutes = 0;
     EXPECT_EQ(tone(9), PressTone::None);
+}
+
+TEST_F(NewsTest, OnlyAClubThatHasNotWonIsPunished) {
+    SeasonRecord& past = data.career.history.emplace_back();
+    past.clubId = "eng_a2";
+    past.matches = 20;
+    PlayerPostFacts match{.opponentId = "eng_a2", .minutes = 90, .goals = 1, .rating = 8};
+    const std::string punished = HeroPress::MatchNews(room, match)->text;
+    match.opponentScore = 2;  // and his club has played without him since
+    EXPECT_NE(HeroPress::MatchNews(room, match)->text, punished);
 }
 
 TEST_F(NewsTest, WhoTookOverInSummerIsNoNewsInAutumn) {
@@ -319,6 +350,9 @@ TEST_F(NewsTest, ThePunditSpeaksOnceInThreeWeeksAndNeverBesideTheFacts) {
     data.player.injuryWeeksLeft = 3;
     EXPECT_FALSE(HeroPress::ExpertNews(room)) << "nor does he call for a man in bed";
     data.player.injuryWeeksLeft = 0;
+    data.career.clubArrivalDay = GameCalendar::TodayOf(&data.career);
+    EXPECT_FALSE(HeroPress::ExpertNews(room)) << "he has moved since";
+    data.career.clubArrivalDay = 0;
     data.career.weeksLived += 2;
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None);
     ++data.career.weeksLived;
@@ -400,13 +434,49 @@ TEST_F(NewsTest, ACupTieIsNoMatchOfTheTable) {
     EXPECT_FALSE(HeroPress::PreviewNews(room, {.opponentId = second}));
 }
 
+TEST_F(NewsTest, NobodyTellsOfARoundAllWinterLong) {
+    data.career.clubId = "ger_a1";
+    LeagueState& division = *data.world.FindByLeagueId("league_ger_top");
+    LeagueService::ApplyResult(division, *LeagueService::PlayerFixture(division, "ger_a1"), 5, 0);
+    ++division.round;
+    const auto& rounds = LeagueTimetable::Of(room.world, division, data.career.season,
+                                             CalendarService::SeasonWeeks(&data.world, 44));
+    for (int week = 0; week <= rounds.breakWeeks + 1; ++week) {
+        GoToWeek(rounds.firstBreakWeek + week);
+        const NewsList news = NewsService::Build(room, "");
+        const bool told = FirstOf(news, [](const NewsItem& item) { return !item.match.empty(); });
+        EXPECT_EQ(told, week == 0 || week > rounds.breakWeeks) << week;
+    }
+}
+
+TEST_F(NewsTest, ACupTieIsToldWhenItComes) {
+    data.world.cups = {};
+    CupState& cup = data.world.cups.emplace_back();
+    cup.cupId = CupService::NationalCupId("eng");
+    cup.countryId = "eng";
+    cup.clubIds = {"eng_a1", "eng_b1", "eng_a2", "eng_b2"};
+    cup.ties.push_back({.homeId = "eng_a1", .awayId = "eng_b1"});
+    cup.ties.push_back({.homeId = "eng_a2", .awayId = "eng_b2"});
+    for (const int week : {1, 43}) {
+        GoToWeek(week);
+        EXPECT_EQ(Contains(Texts(NewsService::Build(room, "")),
+                           "Кубок: Club eng_a1 играет дома, соперник — Club eng_b1."),
+                  week > 1);
+    }
+}
+
 TEST_F(NewsTest, OldClubsAreFollowed) {
     SeasonRecord past;
     past.clubId = "eng_b1";
+    past.clubsBefore = {"eng_b2"};
     past.matches = 20;
     data.career.history.push_back(past);
-    EXPECT_TRUE(HeroPast::IsFormerClub(data.career, "eng_b1"));
-    EXPECT_FALSE(HeroPast::IsFormerClub(data.career, "eng_a1"));
+    EXPECT_TRUE(MatchMarkService::WasHisClub(data.career, "eng_b1"));
+    EXPECT_TRUE(MatchMarkService::WasHisClub(data.career, "eng_b2")) << "he left it in January";
+    EXPECT_FALSE(MatchMarkService::WasHisClub(data.career, "eng_a1"));
+    EXPECT_FALSE(HeroPress::PreviewNews(room, {.opponentId = "eng_a2"}));
+    data.career.clubsBefore = {"eng_a2"};
+    EXPECT_TRUE(HeroPress::PreviewNews(room, {.opponentId = "eng_a2"})) << "he left it in winter";
     const auto before = HeroPast::CaptureFormer(room);
     ASSERT_EQ(before.size(), 1u);
     LeagueState& second = *data.world.FindByLeagueId("league_eng_d2");
@@ -441,6 +511,7 @@ TEST_F(NewsTest, WhoPlaysBesideHimForHisCountryIsNoFormerTeamMate) {
 TEST_F(NewsTest, NoTwoPostsHaveTheSameLuck) {
     Play("eng_a1", 5, 0);
     Play("eng_a2", 1, 0);
+    GoToWeek(3);
     NewsItem deal;
     deal.author = "outlet:eng";
     deal.playerName = "Bo Lind";
@@ -455,6 +526,17 @@ TEST_F(NewsTest, NoTwoPostsHaveTheSameLuck) {
     EXPECT_GT(feed.forYou.size(), 4u);
     for (const NewsItem& item : feed.forYou)
         EXPECT_TRUE(seeds.insert(item.seed).second) << item.author << ": " << item.text;
+}
+
+TEST_F(NewsTest, FansKeepToTheirWordsWhenHeFollowsAnotherClub) {
+    Play("eng_a2", 1, 0);
+    GoToWeek(3);
+    const NewsItem last{.author = "outlet:eng", .weight = 0.01f};
+    const auto feed = [&] { return SocialFeedBuilder::Build(room, {last}, nullptr).forYou; };
+    const NewsList before = feed();
+    social.subscriptions = {"club:eng_a2"};
+    EXPECT_GT(feed().size(), before.size());
+    EXPECT_EQ(feed().back().place, before.back().place);
 }
 
 TEST_F(NewsTest, WhatAWeekEndsWithIsReadInTheNextOne) {
@@ -482,6 +564,7 @@ TEST_F(NewsTest, ATeamMateCelebratesATrophyForAWeek) {
     };
     data.world.nationCups.emplace_back().cupId = "euro";
     HeroPostService::Offer(data, {.kind = HeroPostKind::Trophy, .refId = "euro"});
+    data.world.heroPress.lastMatch.day = 200;
     EXPECT_FALSE(celebrates()) << "he was not there";
     social = {};
     CupState& cup = data.world.cups.emplace_back();
@@ -490,6 +573,9 @@ TEST_F(NewsTest, ATeamMateCelebratesATrophyForAWeek) {
     HeroPostService::FromCups(data);
     ++data.career.weeksLived;
     EXPECT_TRUE(celebrates()) << "before he has written himself";
+    data.world.heroPress.lastMatch = {};
+    EXPECT_FALSE(celebrates()) << "he has moved, and his new team-mates haven't won it";
+    data.world.heroPress.lastMatch.day = 200;
     ++data.career.weeksLived;
     EXPECT_FALSE(celebrates());
 }
@@ -510,6 +596,14 @@ TEST_F(NewsTest, ARivalIsAnsweredOnce) {
     EXPECT_EQ(PlayerPosts::ReplyOf(social, *post), PlayerReplyTone::Jab);
     EXPECT_NE(PlayerPosts::ReplyText(room, *post, PlayerReplyTone::Jab).find("Ball"),
               std::string::npos);
+}
+
+TEST_F(NewsTest, ACupIsNotAnsweredLikeAGoal) {
+    NewsItem post;
+    post.playerPost = PlayerPostKind::MateTrophy;
+    for (post.seed = 0; post.seed < 6; ++post.seed)
+        EXPECT_EQ(PlayerPosts::ReplyText(room, post, PlayerReplyTone::Jab).find("Жду гол"),
+                  std::string::npos);
 }
 
 TEST_F(NewsTest, ARivalWhoHasPlayedDoesNotWriteFromTheBench) {
@@ -561,6 +655,21 @@ TEST_F(NewsTest, WhoeverHasWonTheGoldenBallThanksForIt) {
     EXPECT_TRUE(thanks());
     season.ballonDorTop[0].isPlayer = true;
     EXPECT_FALSE(thanks()) << "the hero writes his own posts";
+}
+
+TEST_F(NewsTest, AnOldTeamMateWritesWhileHePlaysElsewhere) {
+    data.career.people.push_back(
+        {.name = "Bo Lind", .role = PersonRole::Teammate, .clubId = "eng_a3"});
+    const auto memories = [&] {
+        int written = 0;
+        for (data.career.week = 1; data.career.week < 40; ++data.career.week)
+            for (const NewsItem& post : PlayerPosts::Build(room, {}, nullptr))
+                written += post.playerPost == PlayerPostKind::ExMateMemory;
+        return written;
+    };
+    EXPECT_EQ(memories(), 0) << "he has ended his career";
+    AddPlayer("Bo Lind", "eng_b1");
+    EXPECT_EQ(memories(), 1);
 }
 
 TEST_F(NewsTest, NobodySaysTheSameAgainSoon) {

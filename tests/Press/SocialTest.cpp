@@ -5,12 +5,14 @@
 #include <set>
 
 #include "Core/Money.h"
+#include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Press/PlayerPosts.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialMessages.h"
 #include "Press/SocialMetrics.h"
 #include "Press/SocialPolls.h"
+#include "Press/SocialProfile.h"
 #include "Press/SocialService.h"
 #include "Press/SocialStorms.h"
 
@@ -64,6 +66,17 @@ TEST_F(SocialTest, AMilestoneIsPostedOnce) {
     SocialService::WeeklyGrowth(data);
     ASSERT_EQ(social.posts.size(), 1u);
     EXPECT_EQ(social.posts[0].a, 10'000);
+}
+
+TEST_F(SocialTest, HisFollowersStayWhenHisNameFades) {
+    for (int season = 1; season < 13; ++season)
+        data.career.history.push_back({.season = season, .reputation = season == 2 ? 700 : 300});
+    data.career.season = 13;
+    social.followers = 1'200'000;
+    const SocialProfileData profile = SocialProfile::Build(data, [](size_t) { return 0; });
+    EXPECT_EQ(profile.seasons, (std::vector{4, 5, 6, 7, 8, 9, 10, 11, 12, 13}));
+    EXPECT_EQ(profile.seasonFollowers.front(), 1'000'000);
+    EXPECT_TRUE(std::is_sorted(profile.seasonFollowers.begin(), profile.seasonFollowers.end()));
 }
 
 TEST_F(SocialTest, OldPostsMakeRoomForNewOnesOfTheirKind) {
@@ -198,6 +211,22 @@ TEST_F(SocialTest, NobodyRepeatsWhatStillStandsThereOrAsksAnInjuredManToTrain) {
     EXPECT_FALSE(social.messages.empty());
 }
 
+TEST_F(SocialTest, AnotherCareerBringsOtherLetters) {
+    const auto lettersOf = [&](const std::string& career) {
+        data.career.careerUid = career;
+        social = {};
+        std::string letters;
+        for (data.career.weeksLived = 1; data.career.weeksLived < 9; ++data.career.weeksLived)
+            SocialMessages::Weekly(room, nullptr, false);
+        for (const SocialMessage& message : social.messages)
+            letters += std::to_string(message.week) + SocialMessages::Text(message, room);
+        return letters;
+    };
+    const std::string first = lettersOf("first");
+    EXPECT_NE(lettersOf("second"), first);
+    EXPECT_EQ(lettersOf("first"), first);
+}
+
 TEST_F(SocialTest, NobodyAsksForTheShirtOfAManWhomNobodyHasSeen) {
     for (const int matches : {0, 5}) {
         data.player.totals.matches = matches;
@@ -213,6 +242,27 @@ TEST_F(SocialTest, WhoPlaysForTheClubThatLentHimIsNoManOfHisPast) {
     EXPECT_TRUE(PlayerPosts::FormerMate(data.career));
     data.career.loanParentClubId = mate.clubId;
     EXPECT_FALSE(PlayerPosts::FormerMate(data.career));
+}
+
+TEST_F(SocialTest, ThePartnerWhomHeLeftAsksForMoneyOnce) {
+    PersonMemory& mate = data.career.people.emplace_back();
+    mate.name = "Old Mate";
+    mate.role = PersonRole::Teammate;
+    mate.clubId = "eng_a2";
+    mate.toSeason = 1;
+    std::vector<std::string> asked;
+    for (data.career.season = 2; data.career.season < 6; ++data.career.season)
+        for (const int summer : {1, 0})
+            for (data.career.week = 1; data.career.week < 150; ++data.career.week) {
+                data.career.offseasonWeeksLeft = summer;
+                ++data.career.weeksLived;
+                social.messages = {};
+                SocialMessages::Weekly(room, nullptr, false);
+                for (const SocialMessage& message : social.messages)
+                    if (message.kind == SocialMessageKind::LoanAsk) asked.push_back(message.sender);
+            }
+    EXPECT_EQ(std::count(asked.begin(), asked.end(), "Old Mate"), 1);
+    EXPECT_GT(asked.size(), 4u);
 }
 
 TEST_F(SocialTest, HisAgentTellsNoRumoursOfAClubThatHeTalksTo) {
@@ -291,6 +341,18 @@ TEST_F(SocialTest, WhoDidNotPlayIsNoPlayerOfTheMonth) {
     EXPECT_EQ(social.polls[1].hero, -1) << "his form is of the month before";
 }
 
+TEST_F(SocialTest, WhoSatOnTheBenchIsNoPlayerOfTheMonth) {
+    for (const char* name : {"Al One", "Bo Two", "Cy Three", "Di Four"})
+        AddPlayer(name, "eng_a1");
+    data.career.rival.name = "Di Four";
+    for (int month = 8; month < 12; ++month, ++data.career.weeksLived) {
+        social.playedSinceVote = true;
+        SocialPolls::NewMonth(data, month, 9);
+    }
+    for (const SocialPoll& poll : social.polls)
+        EXPECT_FALSE(Contains(poll.names, "Di Four"));
+}
+
 TEST_F(SocialTest, NobodyVotesWhoHasNotSeenThePost) {
     const SocialPoll poll{.votes = 5000};
     EXPECT_EQ(SocialPolls::Votes(poll, 100'000), 5000);
@@ -335,6 +397,9 @@ TEST_F(SocialTest, TheWorstReasonCounts) {
     bad.derby = false;
     bad.rating = 5.4f;
     EXPECT_EQ(reason(), StormReason::LowRating);
+    bad.exit = static_cast<int>(MatchExit::Injured);
+    EXPECT_EQ(reason(), std::nullopt) << "he was carried off";
+    bad.exit = 0;
     bad.shootoutMiss = true;
     EXPECT_EQ(reason(), StormReason::ShootoutMiss);
     bad.sentOff = true;

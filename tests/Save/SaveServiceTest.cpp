@@ -281,7 +281,7 @@ TEST_F(Saves, ABrokenSaveOpensTheNewestWholeCopy) {
     service = Start();
     EXPECT_EQ(service->OpenSlot(1).career.season, 8);
     ASSERT_EQ(told.size(), 1u);
-    EXPECT_NE(told[0].find("сезон 8, неделя 12"), std::string::npos) << told[0];
+    EXPECT_NE(told[0].find("сезон 2033/34, неделя 12"), std::string::npos) << told[0];
 
     const std::string backup = TextOf(Path(".bak"));
     SaveSeason(*service, 9);

@@ -144,7 +144,7 @@ TEST(National, NationsLeaguesSendTheBestUpAndTheWorstDown) {
     auto& groups = world.world.nationsLeagueGroups;
     ASSERT_EQ(groups.size(), 4u * 3 + 2 + 2);
     EXPECT_EQ(groups[0].leagueId, "nl_uefa_3_A_1");
-    EXPECT_EQ(groups[0].clubIds, (Ids{"uefa01", "uefa08", "uefa09", "uefa16"}));
+    EXPECT_EQ(groups[0].clubIds, (Ids{"uefa01", "uefa05", "uefa09", "uefa13"}));
     for (LeagueState& group : groups)
         world.PlayAsExpected(group);
     world.PlayTo(3, 3);
@@ -178,6 +178,17 @@ TEST(National, NationsLeaguesSendTheBestUpAndTheWorstDown) {
 
     for (const char* id : {"nl_uefa_3_E_1", "nl_uefa_3_B", "nl_uefa_x_B_1", "nt_euro_q_f3_0_g1"})
         EXPECT_FALSE(NationsLeagueService::ParseGroup(id)) << id;
+}
+
+TEST(National, ANationsLeagueBringsOthersThanTheLastOne) {
+    Continents world({{Confederation::Uefa, 16}});
+    std::set<std::string> met;
+    for (const int edition : {1, 3, 5, 7}) {
+        NationsLeagueService::Ensure(world.Ctx(), edition);
+        met.insert(
+            NationsLeagueService::GroupOfCountry(world.world, "uefa01", edition)->clubIds[1]);
+    }
+    EXPECT_EQ(met.size(), 4u);
 }
 
 // Three groups at the top give no knockout of winners alone.

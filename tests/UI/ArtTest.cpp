@@ -98,7 +98,7 @@ TEST_F(ArtTest, ALongNameIsPrintedSmaller) {
 }
 
 TEST_F(ArtTest, ASignatureIsKeptAtAnySize) {
-    auto& pad = root.New<SignaturePad>();
+    auto& pad = root.New<SignaturePad>("signature-pad", ElementKind::Button);
     screen.SetSize(pad, {200, 100});
     int changes = 0;
     pad.Changed = [&] { ++changes; };
@@ -118,6 +118,14 @@ TEST_F(ArtTest, ASignatureIsKeptAtAnySize) {
     EXPECT_FLOAT_EQ(points[1].x, 5.0f / 200);
     EXPECT_FLOAT_EQ(points[2].x, 0.5f);
     EXPECT_FLOAT_EQ(points[3].x, 1);  // the finger left the pad
+
+    Event key{EventKind::Click, &pad};
+    key.pointerId = -1;
+    pad.ClearStrokes();
+    screen.Click(pad);
+    EXPECT_FALSE(pad.HasInk());
+    Toolkit::Dispatch(key);
+    EXPECT_TRUE(pad.HasInk());  // whoever has no finger for it
 
     auto& copy = root.New<SignaturePad>();
     copy.Show(pad.Drawing(), 1);
@@ -164,6 +172,11 @@ TEST_F(ArtTest, BadgesFollowFromKeysAndTitles) {
     using Mark = OutletBadge::BrandMark;
     EXPECT_EQ(OutletBadge::BrandStyle("KIT_x", "x").mark, Mark::Kit);
     EXPECT_EQ(OutletBadge::BrandStyle("kitchen", "x").mark, Mark::None);
+    for (const SponsorDef& brand : ShippedContent().sponsors)
+        EXPECT_EQ(static_cast<int>(
+                      OutletBadge::BrandStyle(OutletBadge::BrandKey(brand), brand.brandName).mark),
+                  static_cast<int>(brand.category) + 1)
+            << brand.id;
 }
 
 TEST_F(ArtTest, PeopleAndCountriesKeepTheirColours) {
@@ -230,7 +243,7 @@ TEST_F(ArtTest, NoSituationGetsItsPictureByAccident) {
     const Content& content = ShippedContent();
     for (const EventDef& event : content.events) {
         const std::string_view word = EventCategoryArt::TellingWord(event.category, event.id);
-        if (word.empty()) continue;
+        if (word.empty() || event.picture != EventArtScene::None) continue;
         const std::string id = "_" + event.id + "_";
         const auto stands = [&](std::string_view ending) {
             return id.find(fmt::format("_{}{}", word, ending)) != id.npos;

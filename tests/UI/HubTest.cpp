@@ -1,20 +1,25 @@
 // The hub and its frame, lived as a player does: days pass, pages turn, links lead on.
+#include "Context/ClubRating.h"
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
+#include "Flow/News/NextMatch.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/EndWeek.h"
 #include "Flow/Week/EnergyOffer.h"
+#include "Flow/Week/Place.h"
 #include "Flow/Week/Rest.h"
 #include "Life/LifestyleService.h"
 #include "Match/MatchFormula.h"
+#include "Season/CupService.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Deals/TalkPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/DuelSheet.h"
+#include "UI/Screens/Hub/NextMatchCard.h"
 #include "UI/Screens/Hub/PreseasonVerdict.h"
 #include "UI/Screens/Hub/Situations.h"
 #include "UI/Screens/Hub/WeekPlan.h"
@@ -78,6 +83,38 @@ TEST_F(HubTest, AFingerTurnsThePages) {
     EXPECT_FALSE(career.Back());
 }
 
+TEST_F(HubTest, WhatHeHasGrownInLeadsToHisAttributes) {
+    screen.Click("nav-training");
+    screen.Click(*root.Find("training")->FindAllClass("tab")[1]);
+    pages->Show();
+    ++data.player.attributes[0];
+    pages->Show();
+    EXPECT_TRUE(screen.Click("hub-growth"));
+    EXPECT_NE(root.Find("training")->WholeText().find("Фокус развития"), std::string::npos);
+}
+
+TEST_F(HubTest, OnlyADerbyAndAFinalFillTheStand) {
+    using enum NextMatch::Kind;
+    const WorldDef& world = career.content.world;
+    std::string rival;
+    for (const std::string& club : data.world.divisions[0].clubIds)
+        if (const std::string other = ClubRivalry::DerbyRivalOf(world, club); !other.empty()) {
+            data.career.clubId = club;
+            rival = other;
+        }
+    ASSERT_FALSE(rival.empty());
+    const auto word = [&](NextMatch next) {
+        Element& hub = root.New("");
+        next.exists = true;
+        NextMatchCard::Add(hub, career, next, false);
+        return hub.FindClass("match-hub-stadium__word")->WholeText();
+    };
+    EXPECT_EQ(word({.kind = League, .opponentId = rival}), "Дерби");
+    EXPECT_EQ(word({.kind = Friendly, .opponentId = rival}), "");
+    EXPECT_EQ(word({.kind = Cup, .cupKind = CupKind::Super, .opponentId = "x"}), "")
+        << "four clubs play for it in Spain: this is a semi-final";
+}
+
 TEST_F(HubTest, WhatWaitsToBeReadHangsOnTheWall) {
     EXPECT_EQ(root.Find("hub-tired"), nullptr);
     data.player.energy = 0.1f;
@@ -126,6 +163,15 @@ TEST_F(HubTest, NobodyExplainsHisFirstOfferToWhoHasSignedForYears) {
     }
 }
 
+TEST_F(HubTest, AnOfferThatWaitsIsNotHiddenBehindTheNextMatch) {
+    data.career.offers.pending.emplace_back();
+    for (const int windowOpened : {0, data.career.calendarDay}) {
+        data.career.calendarWindowNoticeDay = windowOpened;
+        pages->Show();
+        EXPECT_NE(root.Find("play")->WholeText().find("Требуется решение"), std::string::npos);
+    }
+}
+
 TEST_F(HubTest, WhoeverLosesATenthOfHisChancesIsWarned) {
     for (int percent = 0; percent <= 100; percent += 5) {
         SCOPED_TRACE(percent);
@@ -171,9 +217,12 @@ TEST_F(HubTest, AClubThatWaitsForHisAnswerStandsFirst) {
     club.level = 100;
     pages->Show();
     EXPECT_EQ(root.FindClass("slips")->Children().front()->name, "hub-suitor");
+    EXPECT_NE(root.Find("hub-suitor")->FindClass("dot"), nullptr);
     ASSERT_TRUE(screen.Click("hub-suitor"));
     EXPECT_NE(root.Find("suitors-agent"), nullptr);
     career.Back();
+    pages->Show();
+    EXPECT_EQ(root.Find("hub-suitor")->FindClass("dot"), nullptr) << "he has seen it";
     data.career.interest[0].responded = true;
     pages->Show();
     EXPECT_EQ(root.Find("hub-suitor"), nullptr);
@@ -195,10 +244,24 @@ TEST_F(HubTest, TheLastMatchOfAWeekIsToldInFigures) {
         EXPECT_NE(told.find(part), std::string::npos) << part;
     EXPECT_EQ(told.find("Last match"), std::string::npos);
 
+    data.world.heroPress.lastMatch.outcome = -1;  // he has won a second leg, and is out
+    EXPECT_EQ(WeekScoreOf(*career.career)->outcome, "Поражение по пенальти");
+
     data.world.heroPress.lastMatch = {};  // he has left that club
     career.CloseAll();
     career.Open<WeekSummary>();
     EXPECT_EQ(root.WholeText().find("Последний матч"), std::string::npos) << "its line says so";
+}
+
+TEST_F(HubTest, WhoeverUnfoldsAWeeksEventsReadsAllOfTheNextWeeks) {
+    for (const bool first : {true, false}) {
+        data.career.lastReport.assign(4, {LineKind::Event, LineTone::Plain, "."});
+        data.career.lastReport.back().text = "Last";
+        career.Open<WeekSummary>();
+        EXPECT_EQ(root.WholeText().find("Last") == std::string::npos, first);
+        if (first) EXPECT_TRUE(screen.Click("week-more"));
+        career.CloseAll();
+    }
 }
 
 TEST_F(HubTest, AfterACupsMatchNobodySpeaksOfTheLeaguesRound) {
@@ -306,6 +369,9 @@ TEST_F(HubTest, WhoeverIsBannedIsNotInvitedToPlay) {
     data.player.energy = 0.25f;
     matchDay();
     EXPECT_TRUE(GameFlow::ShouldOfferEnergy(open));
+    const RivalState rival = std::exchange(data.career.rival, {.name = "Some Rival", .ovr = 99});
+    EXPECT_FALSE(GameFlow::ShouldOfferEnergy(open)) << "he would sit on the bench with it, too";
+    data.career.rival = rival;
     data.player.domesticSuspension = 1;
     matchDay();
     EXPECT_FALSE(GameFlow::ShouldOfferEnergy(open));
@@ -387,6 +453,11 @@ TEST_F(HubTest, TheWeeksChoiceTellsWhatItCosts) {
     const float tired = GameFlow::EnergyNextWeek(*career.career, WeekFocus::Training);
     EXPECT_GT(GameFlow::EnergyNextWeek(*career.career, WeekFocus::Rest), tired + 0.1f);
     EXPECT_FLOAT_EQ(data.player.energy, 0.1f) << "asking costs nothing";
+    EXPECT_EQ(trains.find("риск травмы"), std::string::npos) << "nobody plays: " << trains;
+    while (!GameFlow::CalendarHasMatch(*career.career))
+        GameFlow::EndWeek(*career.career, {});
+    const std::string rests = choice(0.1f, WeekFocus::Rest);
+    EXPECT_NE(rests.find("риск травмы"), std::string::npos) << "the match comes first: " << rests;
 }
 
 TEST_F(HubTest, TheWeeksChoicePromisesTheExperienceThatHeCanSpend) {
@@ -421,6 +492,22 @@ TEST_F(HubTest, WhoDoesNotStartReadsTheGapOfTheCoachsDecision) {
     const float gap = DuelGap::Of(*career.career).total;
     ASSERT_LT(gap, 0);
     EXPECT_NE(Page("match").WholeText().find("Разница " + DuelGap::Signed(gap)), std::string::npos);
+}
+
+TEST_F(HubTest, WhoDoesNotPlayReadsWhenHeGetsHisChance) {
+    CareerState& state = data.career;
+    state.rival = {.name = "Some Rival", .ovr = 90};
+    std::string told;
+    const auto plays = [&] {
+        GameFlow::RefreshSquadRole(*career.career);
+        return state.squadRole != SquadRole::Bench;
+    };
+    for (; !plays(); ++state.benchWeeksInRow) {
+        career.Open<DuelSheet>();
+        told = root.WholeText();
+        career.Back();
+    }
+    EXPECT_NE(told.find("Ещё 1 неделя в запасе — и тренер даст шанс."), std::string::npos);
 }
 
 TEST_F(HubTest, OnTheBenchOfANewClubHeMayAskForALoan) {
@@ -461,10 +548,12 @@ TEST_F(HubTest, AChanceIsToldOnlyWhereHeCanAsk) {
     state.transferListed = state.loanApproved = false;
     state.contractSeasonsLeft = 1;
     state.week = state.matchWeek = 35;
-    EXPECT_TRUE(tellsChance(Transfer));
-    EXPECT_FALSE(tellsChance(Loan)) << "his contract ends before the next window";
+    EXPECT_FALSE(tellsChance(Transfer)) << "his contract ends before the next window";
+    EXPECT_FALSE(tellsChance(Loan));
+    state.squadRole = SquadRole::Starter;
+    EXPECT_TRUE(tellsChance(Contract));
     state.lastRequestSeason = state.season;
-    EXPECT_FALSE(tellsChance(Transfer));
+    EXPECT_FALSE(tellsChance(Contract));
 }
 
 TEST_F(HubTest, WhoComesBackReadsOnWhereHeWas) {

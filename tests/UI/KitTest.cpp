@@ -313,6 +313,14 @@ TEST(ClubColours, RivalsOnlyChangeForTheShirtsThatAreWorn) {
     EXPECT_FALSE(KitColours::ColorsClash(alike.rival.shirt, alike.own.shirt));
 }
 
+TEST(ClubColours, WhoSeesNoRedFindsTheMenAndTellsTheSidesApart) {
+    const ClubIdentity red{.primary = {0.8f, 0.12f, 0.14f}, .secondary = {0.24f, 0.24f, 0.28f}};
+    const ClubIdentity dark{.primary = red.secondary, .secondary = {0.93f, 0.93f, 0.95f}};
+    const PitchKits kits = PitchKits::Of(&red, &dark);
+    EXPECT_GT(kits.own.rim.g, 0.5f) << "a dark one would be lost on the grass with the shirt";
+    EXPECT_EQ(kits.rival.Look().primary, dark.secondary);
+}
+
 TEST(ClubColours, SmallDotsAreToldApart) {
     const std::vector<Colour>& palette = ClubIdentity::Palette();
     const auto meet = [](const ClubIdentity& own, const ClubIdentity& rival) {

@@ -67,6 +67,15 @@ TEST_F(NationTest, WhoeverWasNeverCalledReadsWhyAndWhatComes) {
         EXPECT_TRUE(Tap(side)) << side;
 }
 
+TEST_F(NationTest, HeStandsAmongItsPlayersWhileItCallsHim) {
+    for (const bool called : {true, false}) {
+        national.calledUp = called;
+        career.Open<TablePage>(NationalView::Players);
+        EXPECT_EQ(Shows(data.player.FullName()), called);
+        career.CloseAll();
+    }
+}
+
 TEST_F(NationTest, ItsTournamentIsFollowedFromTheGroupsToTheChampion) {
     CupState& cup = Finals(true, 1);
     career.Open<TablePage>(NationalView::Tournaments);
@@ -165,6 +174,9 @@ TEST_F(NationTest, NoFarewellIsPromisedForASummerWithoutHim) {
     career.Open<TrustPage>();
     EXPECT_EQ(root.WholeText().find("рощальный матч"), std::string::npos);
     EXPECT_NE(root.WholeText().find("карьера в сборной завершена"), std::string::npos);
+    career.CloseAll();
+    career.Open<TablePage>(NationalView::Matches);
+    EXPECT_FALSE(Shows("ТЫ В ЗАЯВКЕ"));
 }
 
 TEST_F(NationTest, HisFarewellWaitsForHimWhateverHeIsWorth) {

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Context/GameCalendar.h"
+#include "Core/Money.h"
 #include "Flow/News/News.h"
 #include "Platform/Lists.h"
 #include "Platform/Preferences.h"
@@ -65,10 +66,14 @@ TEST_F(NetworkTest, ANewHeadlineIsMarkedUntilHeHasLooked) {
     EXPECT_EQ(Top(), "network");
     career.CloseAll();
     EXPECT_FALSE(isNew());
+    data.world.heroPress.lastMatch = {};
+    EXPECT_FALSE(isNew()) << "it is told no longer, and nothing else has come";
     Localization::Set(GameLanguage::Russian);
     EXPECT_FALSE(isNew());
     data.player.social.pending = {.kind = HeroPostKind::HatTrick};
     EXPECT_TRUE(isNew()) << "he has something to write about";
+    ASSERT_TRUE(screen.Click("hub-news-more"));
+    EXPECT_TRUE(root.Find("videduvor-publish")) << "there he writes it";
 }
 
 // ---- Posts ----
@@ -212,6 +217,7 @@ TEST_F(NetworkTest, AnAnswerThatHeCannotPayIsShutAndShowsItsPrice) {
     career.Open<NetworkPage>(NetworkPage::Messages);
     EXPECT_TRUE(Text("tl-message-0-0").ends_with("500")) << Text("tl-message-0-0");
     EXPECT_FALSE(Click("tl-message-0-0"));
+    EXPECT_NE(Shown().WholeText().find("Не хватает " + Money::Format(1)), std::string::npos);
     data.player.money = 500;
     career.RefillAll();
     EXPECT_NE(Shown().FindClass("tabs")->WholeText().find("(2)"), std::string::npos);

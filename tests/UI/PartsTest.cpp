@@ -59,6 +59,17 @@ TEST_F(ScreenTest, AFieldCountsItsLetters) {
     EXPECT_EQ(root.FindClass("field__count")->Text(), "4 / 16") << "letters, not bytes";
 }
 
+TEST_F(ScreenTest, WhatLeavesByItselfStaysUntilItIsRead) {
+    Parts::Toast("Готово");
+    screen.Wait(4);
+    EXPECT_FALSE(root.FindClass("toast"));
+    Parts::Toast(
+        "На устройстве не хватило места для этой карьеры. Освободи его и попробуй ещё раз: здесь "
+        "ничего не изменилось.");
+    screen.Wait(6);
+    EXPECT_TRUE(root.FindClass("toast"));
+}
+
 TEST_F(ScreenTest, AQuestionClosesBeforeItsAnswerIsHeard) {
     int answers = 0;
     const auto ask = [&] {

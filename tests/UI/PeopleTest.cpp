@@ -104,6 +104,7 @@ TEST_F(PeopleTest, PartingCostsWhatIsSaidAndWaitsForTheMoney) {
     EXPECT_EQ(Top(), "person");
     data.player.money = fee;
     ASSERT_TRUE(screen.Click("people-dismiss"));
+    EXPECT_FALSE(root.Find("people-part")->HasClass("card__move")) << "his thumb is there already";
     ASSERT_TRUE(screen.Click("people-part"));
     EXPECT_FALSE(state.agent);
     EXPECT_EQ(data.player.money, 0);

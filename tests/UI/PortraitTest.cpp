@@ -56,7 +56,9 @@ TEST_F(PortraitTest, EverybodyInTheCastHasAFaceOfHisOwnInFewLetters) {
         draw("p10", {.age = age});
     for (int hero : {1, 16})
         draw("f4", {.kin = hero});
-    EXPECT_EQ(drawings.size(), 117u);
+    for (int age : {1, 16})
+        draw("f12", {.age = age});
+    EXPECT_EQ(drawings.size(), 119u);
 }
 
 // A poster shows the boy beside the man.
@@ -76,21 +78,40 @@ TEST_F(PortraitTest, WithoutAValidIdAGlyphStandsThere) {
 }
 
 TEST_F(PortraitTest, NobodyInTheWorldHasTheHerosFace) {
-    for (const char* name : {"player:1", "player:2", "Иван Ветров", "x", "Ño"}) {
-        const int own = static_cast<int>(Portraits::PortraitHash(0, name) % 32) + 1;
-        EXPECT_EQ(Portraits::NamedPortraitId(name, 0), own) << name;
-        EXPECT_EQ(Portraits::NamedPortraitId(name, own), own == 32 ? 1 : own + 1) << name;
-        EXPECT_NE(Portraits::RivalPortraitId(7, name, Portraits::RivalPortraitId(7, name, 0, "jpn"),
-                                             "jpn"),
-                  Portraits::RivalPortraitId(7, name, 0, "jpn"));
+    for (const char* name : {"Иван Ветров", "x", "Ño"}) {
+        const int own = Portraits::PlayerPortraitId(7, name, 0, "jpn");
+        EXPECT_NE(Portraits::PlayerPortraitId(7, name, own, "jpn"), own) << name;
     }
     EXPECT_EQ(Portraits::PortraitHash(0, "a"), 0xE40C292Cu);
     EXPECT_EQ(Portraits::PortraitHash(-5, "a"), Portraits::PortraitHash(0, "a"));
     EXPECT_NE(Portraits::PortraitHash(5, "a"), Portraits::PortraitHash(0, "a"));
 }
 
+TEST_F(PortraitTest, APlayerOfTheWorldHasOneFaceHoweverAPageKnowsHim) {
+    const WorldDef def;
+    WorldState world;
+    for (const int id : {1, 2, 3, 4, 5})
+        world.scorers.push_back({.name = "Kenji Aoki" + std::to_string(id),
+                                 .clubId = "b",
+                                 .id = id,
+                                 .age = 24,
+                                 .nat = "jpn"});
+    const auto shown = [&](const NamedPlayer& player) {
+        Portraits::RenderNamedPlayer(host, {&def, &world}, player, 1);
+        return FaceIn(host);
+    };
+    for (const ScorerState& player : world.scorers) {
+        const std::string face = shown({player.id, player.name, "b"});
+        EXPECT_EQ(shown({0, player.name, "b"}), face);
+        EXPECT_EQ(shown({0, player.name, "his former club"}), face);
+        EXPECT_EQ(shown({0, player.name, ""}), face);
+    }
+}
+
 TEST_F(PortraitTest, CountriesHaveTheFacesOfTheirRegion) {
     EXPECT_EQ(Portraits::FacesFor("ind"), (std::vector{20, 31, 26}));
+    for (const char* country : {"mas", "hkg", "kuw", "png"})
+        EXPECT_NE(Portraits::FacesFor(country), Portraits::FacesFor("eng")) << country;
     EXPECT_EQ(Portraits::FacesFor("tur").front(), 20);
     EXPECT_EQ(Portraits::FacesFor("TUR"), Portraits::FacesFor(""));
     EXPECT_EQ(Portraits::FacesFor("eng").size(), 12u);
@@ -100,24 +121,17 @@ TEST_F(PortraitTest, TeammatesOnOneBallotShareNoFace) {
     Portraits::UsedFaces used;
     EXPECT_EQ(Portraits::UnusedPortraitId(32, 1, used), 32);
     EXPECT_EQ(Portraits::UnusedPortraitId(32, 1, used), 2) << "the first one is the hero's";
-    EXPECT_EQ(Portraits::UnusedPortraitId(2, 1, used), 3);
+    EXPECT_EQ(Portraits::UnusedPortraitId(2, 1, used, "ind"), 20) << "of his country";
 }
 
 TEST_F(PortraitTest, AgentsOnOnePageShareNoFaceWhileThereAreOthers) {
     Portraits::UsedFaces used;
-    std::set<std::string> faces;
+    std::set<int> faces;
     for (int agent = 0; agent < 30; ++agent) {
-        Portraits::RenderStaffPortrait(host, PeopleRole::Agent, "agent" + std::to_string(agent), "",
-                                       &used);
-        faces.insert(FaceIn(host));
+        faces.insert(
+            Portraits::StaffPlace(PeopleRole::Agent, "agent" + std::to_string(agent), &used));
         EXPECT_EQ(faces.size(), static_cast<size_t>(std::min(agent + 1, 21)));
     }
-    const auto shown = [&](const char* id, const char* name) {
-        Portraits::RenderStaffPortrait(host, PeopleRole::Coach, id, name);
-        return FaceIn(host);
-    };
-    EXPECT_EQ(shown("c1", "Пётр"), shown("c1", "Иван"));
-    EXPECT_EQ(shown("", "c1"), shown("c1", ""));
 }
 
 TEST_F(PortraitTest, ChildrenAreBoysOrGirls) {
@@ -130,6 +144,13 @@ TEST_F(PortraitTest, ChildrenAreBoysOrGirls) {
               OfFamily(Child, "Anna", RelationFace::Son));
     EXPECT_NE(OfFamily(Child, "Anna", RelationFace::Son), OfFamily(Child, "Anna"));
     EXPECT_EQ(OfFamily(Child, "Anna", RelationFace::Daughter), OfFamily(Child, "Anna"));
+    Portraits::UsedFaces used;
+    std::set<std::string> brothers;
+    for (int brother = 0; brother < 2; ++brother) {
+        Portraits::RenderFamilyPortrait(host, Child, "Jon", RelationFace::Son, 1, 9, &used);
+        brothers.insert(FaceIn(host));
+    }
+    EXPECT_EQ(brothers.size(), 2u);
 }
 
 TEST(ClubLookTest, AClubIsKnownByTheColourThatShowsOnSlate) {

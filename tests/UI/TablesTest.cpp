@@ -2,6 +2,7 @@
 #include "ScreenTest.h"
 #include "Season/CupService.h"
 #include "UI/Screens/Tables/TablePage.h"
+#include "World/ScorerService.h"
 
 namespace {
 
@@ -100,6 +101,11 @@ TEST_F(TablesTest, TheHeroStandsAmongTheScorersWhateverHisPlace) {
         EXPECT_EQ(career.Top(), &page);
         career.CloseAll();
     }
+    const LeagueState& division = *career.career->World().DivisionOfClub(data.career.clubId);
+    ScorerState& best = *ScorerService::TopScorers(data.world, division, 1).front();
+    best.goals = data.player.seasonTotals.goals = data.player.seasonTotals.assists = 90;
+    career.Open<TablePage>(TablePage::View::Scorers);
+    EXPECT_FALSE(Rows().front()->HasClass("table__row--own")) << "the boot wouldn't be his";
 }
 
 // ---- Cups ----

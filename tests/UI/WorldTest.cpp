@@ -109,6 +109,17 @@ TEST_F(DossierTest, AClubThatHeLeftInWinterWasHis) {
     EXPECT_TRUE(played(2));
 }
 
+TEST_F(DossierTest, TheHeroStandsInHisOwnSquadOnly) {
+    const auto stands = [&](const std::string& club) {
+        career.Open<ClubDossierPage>(club);
+        const std::string page = Shown("dossier").WholeText();
+        career.CloseAll();
+        return page.find(data.player.FullName()) != std::string::npos;
+    };
+    EXPECT_TRUE(stands(data.career.clubId));
+    EXPECT_FALSE(stands(Neighbour()));
+}
+
 TEST_F(DossierTest, WhomHeFindsAtHisClubAgainIsNoFormerRival) {
     const std::string& own = data.career.clubId;
     const ScorerState& rival = PlayerOf(own);

@@ -105,12 +105,15 @@ TEST(Transfers, PlayersFindTheirLevel) {
         const char* heroLastName;  // he plays for the strongest club
         const char* strikers;      // of the three clubs afterwards
         size_t moves, leaving;
+        bool crisis = false;  // of the strongest club
     };
     const Case cases[] = {
         {"a veteran changes places with a rising player", Pass::Down, "", "Young Middle Old", 2, 0},
         {"but not with the hero's namesake", Pass::Down, "Young", "Old Middle Young", 0, 1},
+        {"nor where there is no money", Pass::Down, "", "Old Middle Young", 0, 0, true},
         {"a rising player goes up", Pass::Up, "", "Young Middle Old", 2, 0},
         {"but not to his namesake", Pass::Up, "Young", "Old Middle Young", 0, 0},
+        {"nor where there is no money", Pass::Up, "", "Old Middle Young", 0, 0, true},
         {"who retires is replaced from below", Pass::Purchase, "", "Middle Middle Young", 1, 1},
     };
     for (const Case& of : cases) {
@@ -121,6 +124,9 @@ TEST(Transfers, PlayersFindTheirLevel) {
         world.Make("por_a3", "Young", 22, 87);
         CareerState career;
         career.clubId = "por_a1";
+        if (of.crisis)
+            world.world.clubFinances.push_back(
+                {.clubId = "por_a1", .level = ClubFinanceLevel::Crisis});
         const WorldContext ctx = world.Ctx();
         WorldTransfersService::Window window(ctx, world.config, &career, of.heroLastName);
         if (of.pass == Pass::Down) {
@@ -202,6 +208,20 @@ TEST(WorldPlayers, AYearTakesTheOldAndKeepsTheGreat) {
         EXPECT_TRUE(player.name != "Young" || player.ovr >= 63);
     }
     EXPECT_EQ(ids.size(), 3 * kSquad);
+}
+
+TEST(WorldPlayers, TheBestOfTheWorldGoesOnUntilHeIsHonoured) {
+    for (const bool best : {false, true}) {
+        ThreeClubs world;
+        world.Make("por_a1", "Great Old", 37, 87);
+        CareerState career;
+        career.history.emplace_back().ballonDorTop = {
+            {.playerId = best ? world.Striker("por_a1").id : 0}};
+        const WorldContext ctx = world.Ctx();
+        WorldPlayersService::Summer({ctx, world.config, &career, "", world.bank}, 7, world.random);
+        WorldWindowService::Advance(ctx, &career, "", 1);
+        EXPECT_EQ(world.Striker("por_a1").name == "Great Old", best);
+    }
 }
 
 TEST(WorldPlayers, TheArchiveForgetsTheEarliestButNotTheBest) {

@@ -52,28 +52,35 @@ TEST(WorldRecords, FallToWhoeverIsBetter) {
     player.lastName = "Hero";
     struct Case {
         const char* what;
+        const char* playsIn;
         int best, hero;
         bool told, heros;
         int value;
     };
     const Case cases[] = {
-        {"nobody", old, old, false, false, old},
-        {"the hero, as good as the world's best", old + 1, old + 1, true, true, old + 1},
-        {"again, without a word", old + 1, old + 2, false, true, old + 2},
-        {"a player of the world", old + 3, old, false, false, old + 3},
+        {"nobody", "league_por_top", old, old, false, false, old},
+        {"the hero, as good as the world's best", "league_por_top", old + 1, old + 1, true, true,
+         old + 1},
+        {"again, without a word", "league_por_top", old + 1, old + 2, false, true, old + 2},
+        {"a player of the world, once he has moved", "league_esp_top", old + 3, old, false, false,
+         old + 3},
     };
     for (const Case& of : cases) {
         SCOPED_TRACE(of.what);
         best.goals = of.best;
+        career.leagueId = of.playsIn;
         const WorldRecordService::HeroYear hero{career, player, of.hero};
         const auto lines = WorldRecordService::CloseSeason(
             world.Ctx(), 3, WorldRecordService::SeasonTops(world.world), &hero);
         EXPECT_EQ(lines.size(), of.told ? 1u : 0u);
+        if (of.heros)
+            EXPECT_EQ(world.world.recordsThisSummer.size(), lines.size()) << "in the papers";
         EXPECT_EQ(world.Of(world.league).hero, of.heros);
         EXPECT_EQ(world.Of(world.league).value, of.value);
     }
     EXPECT_EQ(world.Of(world.league).holder, best.name);
     ASSERT_EQ(world.world.recordsThisSummer.size(), 1u);
+    career.leagueId = "league_por_top";
     EXPECT_EQ(WorldRecordService::LeagueLine(world.world, career.leagueId, old + 2),
               "Рекорд лиги по голам за сезон: " + std::to_string(old + 3) + " — " + best.name +
                   ", 2028. Чтобы побить — ещё 2 гола.");
@@ -133,11 +140,17 @@ TEST(WorldStats, SetsTheHeroBesideTheWorld) {
     ASSERT_EQ(rows.size(), 21u);
     EXPECT_TRUE(rows.front().isHero);
     EXPECT_GT(rows.front().Get(StatKind::Blocks), 20) << "also what nobody counted";
-    save.player.seasonTotals.goals = line.goals;
+    save.player.seasonTotals = {.matches = line.matches, .goals = line.goals};
     save.player.LeaveLeague();
-    for (const StatRow& row :
-         WorldStatsService::Rows(save, world.Ctx(), StatScope::League, {"por_a1"}, 70))
-        EXPECT_EQ(row.Get(StatKind::Goals), 0) << "his goals came in another league";
+    const StatRow here =
+        WorldStatsService::Rows(save, world.Ctx(), StatScope::League, {"por_a1"}, 70).back();
+    EXPECT_TRUE(here.isHero);
+    EXPECT_EQ(here.values, StatRow().values) << "all that he did was in another league";
+    for (const bool abroad : {false, true}) {
+        save.career.clubsBefore = {abroad ? "eng_a1" : "por_a2"};
+        const auto cup = WorldStatsService::Rows(save, world.Ctx(), StatScope::Cup, {"por_a1"}, 70);
+        EXPECT_EQ(cup.back().isHero, !abroad) << "he may have scored in other cups";
+    }
     EXPECT_EQ(WorldStatsService::HeroRow(save, StatScope::League, 70).Get(StatKind::Goals), 40);
     for (size_t i = 1; i < rows.size(); ++i) {
         const bool defends = rows[i].role == "cb";
@@ -146,7 +159,7 @@ TEST(WorldStats, SetsTheHeroBesideTheWorld) {
     }
 }
 
-TEST(WorldStats, OrdersEqualsByMatchesAndName) {
+TEST(WorldStats, OrdersEqualsByMatchesAndNameAndTheHeroLast) {
     const auto row = [](const char* name, int goals, int matches) {
         StatRow made;
         made.name = name;
@@ -155,10 +168,11 @@ TEST(WorldStats, OrdersEqualsByMatchesAndName) {
         return made;
     };
     std::vector<StatRow> rows = {row("Dee", 9, 20), row("Bo", 9, 21), row("Al", 9, 21),
-                                 row("Cy", 10, 30)};
+                                 row("Cy", 10, 30), row("Abe", 9, 3)};
+    rows.back().isHero = true;  // as in the table of scorers
     WorldStatsService::Sort(rows, StatKind::Goals);
     std::string order;
     for (const StatRow& one : rows)
         order += one.name + " ";
-    EXPECT_EQ(order, "Cy Dee Al Bo ");
+    EXPECT_EQ(order, "Cy Dee Al Bo Abe ");
 }

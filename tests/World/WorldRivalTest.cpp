@@ -111,7 +111,9 @@ TEST(WorldRival, GivesWayToABetterOneAndToAge) {
     EXPECT_EQ(WorldRivalService::AfterSummer(club.Hero()), "") << "he is still there";
     striker.id = 100'000;
     striker.name = "New Man";
+    club.career.rival.benchedInRow = 30;
     EXPECT_EQ(WorldRivalService::AfterSummer(club.Hero()),
               name + " завершил карьеру. На твою позицию пришёл New Man.");
     EXPECT_EQ(club.career.rival.playerId, striker.id);
+    EXPECT_EQ(club.career.rival.benchedInRow, 0) << "he would leave in June";
 }

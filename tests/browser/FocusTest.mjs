@@ -1,5 +1,6 @@
-// Time in the game stands still while its player looks at something beside it, and for nothing less.
-import { career, expect, flow, live, open, put } from './page.mjs';
+// Time in the game stands still while its player looks at something beside it, and for nothing less. Keys and screen
+// readers are in what lies on top.
+import { career, expect, flow, live, open, put, tap, toSee } from './page.mjs';
 
 const runs = (page) => page.locator('.calendar--runs').count();
 
@@ -19,5 +20,30 @@ await flow({
     expect(await runs(page), 'a question that is answered stops them');
     await lose(false);
     expect(!await runs(page), 'they go on unseen');
+  },
+
+  'keys go along with what opens, and back': async ({ page }) => {
+    const where = () => page.evaluate(() => {
+      const at = document.activeElement;
+      return at.closest('[role=dialog]') ? 'sheet' : at.dataset.name || at.getAttribute('role');
+    });
+    const press = async (...keys) => {
+      for (const key of keys) await page.keyboard.press(key);
+      await toSee(page);
+      return where();
+    };
+    const enter = async (name) => {
+      for (let i = 0; i < 40 && await where() !== name; ++i) await page.keyboard.press('Tab');
+      return press('Enter');
+    };
+    expect(await enter('menu-settings') === 'heading', 'a page opens without them');
+    expect(await enter('progress-reset') === 'sheet', 'a sheet opens without them');
+    expect(await press('Tab', 'Tab') === 'sheet', 'they are under the sheet');
+    expect(await press('Escape') === 'progress-reset', 'they are lost with the sheet');
+    await tap(page.locator('[data-name=progress-reset]'));
+    await press('Enter');
+    expect(await page.locator('.overlay').count() === 1, 'they press what lies under a sheet that a finger has opened');
+    await press('Escape');
+    expect(await press('Escape') === 'menu-settings', 'they are lost with the page');
   },
 });

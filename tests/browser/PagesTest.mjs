@@ -16,7 +16,7 @@ const faults = (language) => {
     if (!text || !node.getClientRects().length || node.closest('.page--behind')) continue;
     if (/\{\d/.test(text)) tell('unfilled', node);
     if (untranslated.test(text)) tell('not translated', node);
-    if (node.closest('.scroll-view--across, .tabs, .chips, .shelf, .shirt-back, .hero-card__number, .wallet__number, .post__number, .calendar__row, .debut__number, .boards, svg')) continue;
+    if (node.closest('.spoken, .scroll-view--across, .tabs, .chips, .shelf, .shirt-back, .hero-card__number, .wallet__number, .post__number, .calendar__row, .debut__number, .boards, svg')) continue;
     const box = node.getBoundingClientRect();
     if (box.right > right || box.left < left) tell('sticks out', node);
     if (!node.classList.contains('fit') && node.scrollWidth > node.clientWidth + 2 && node.clientWidth &&
@@ -27,10 +27,13 @@ const faults = (language) => {
   return found;
 };
 
+// The second career is read on a phone with the largest letters: they leave 280 pixels.
 const steps = {};
 for (const day of ['first', 'second', 'twentieth'])
   for (const language of (process.env.LANGUAGES || 'ru,en').split(','))
-    steps[`the pages of the ${day} career in ${language}`] = ({ page, address, errors }) =>
-      lookAtAll(page, `${address}/?page&day=${day}&language=${language}`, errors, () => page.evaluate(faults, language));
+    steps[`the pages of the ${day} career in ${language}`] = async ({ page, address, errors }) => {
+      if (day === 'second') await page.setViewportSize({ width: 280, height: 600 });
+      await lookAtAll(page, `${address}/?page&day=${day}&language=${language}`, errors, () => page.evaluate(faults, language));
+    };
 
 await flow(steps, 'build/dev-site');

@@ -46,7 +46,7 @@ const thumb = {
     const wallet = () => page.locator('.wallet').textContent(), money = await wallet();
     await touch(page, named(page, 'venture-weigh'));
     await page.waitForTimeout(400);
-    expect(await named(page, 'venture-place').isVisible() && await wallet() === money, 'it was taken');
+    expect(await named(page, 'confirm').isVisible() && await wallet() === money, 'it was taken');
   },
 
   'the summary of a season is read before it closes': async ({ page, address }) => {

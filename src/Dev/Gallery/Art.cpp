@@ -136,6 +136,8 @@ void Faces(const Stand& stand) {
     for (const int hero : {1, 16})
         for (const char* relative : {"f0", "f5", "f12", "f13"})
             host(kin, 80).New<Face>(relative, FaceLook{.kin = hero});
+    for (const int age : {1, 8, 15})
+        host(kin, 80).New<Face>("f12", FaceLook{.age = age, .kin = 1});
 }
 
 void Emblems(const Stand& stand) {

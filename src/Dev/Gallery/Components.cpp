@@ -108,7 +108,7 @@ void Moves(Element& page) {
     Stub(answers, "Угостить всех", kNothing, {.note = "$350"});
     Stub(answers, "В другой раз", kNothing);
     Element& tickets = Answers(page);
-    Answer(tickets, "Достать билеты", kNothing, {.note = "Близость с родными +5% · Стоит $940"});
+    Answer(tickets, "Достать билеты", kNothing, {.note = "Близость с родными +5 · Стоит $940"});
     Answer(tickets, "Закрыта", kNothing, {.note = "Нужно $940", .enabled = false});
 
     Element& options = Options(Inset(page));
@@ -186,7 +186,7 @@ void ClubsAndPeople(const Stand& stand) {
     const auto agent = Identity(
         page, "Lindqvar-Sørensen",
         {.first = "Твой агент", .note = "Переговорщик · Пробивной", .figure = "71", .rating = 71});
-    Portraits::RenderStaffPortrait(agent.face, PeopleRole::Agent, "a", "Lindqvar");
+    Portraits::RenderStaffPortrait(agent.face, PeopleRole::Agent, 1);
     const PersonRow you =
         Person(page, "Luka Veresov",
                {.state = "LW · 17 голов", .end = "7,6", .tone = Tone::Good, .you = true});

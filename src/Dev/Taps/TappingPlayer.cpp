@@ -93,6 +93,10 @@ bool MayChangeNothing(const Element& element) {
 bool LeadsOut(const Element& element) {
     return element.name == "pause-open" || element.name == "retire";
 }
+// Fingers draw there, and he has.
+bool IsDrawnOn(const Element& element) {
+    return element.name == "signature";
+}
 
 }  // namespace
 
@@ -195,7 +199,7 @@ Element* TappingPlayer::Choose(Element& page) {
     Collect(page, all);
     if (const Page* top = screen.Top(); &top->Seen() != top)
         if (Element* navigation = Toolkit::Root().FindClass("nav")) Collect(*navigation, all);
-    std::erase_if(all, [](const Element* one) { return LeadsOut(*one); });
+    std::erase_if(all, [](const Element* one) { return LeadsOut(*one) || IsDrawnOn(*one); });
     if (all.empty()) return nullptr;
     Element* play = page.Find("play");
     if (play && dice.Next(kPlays) == 0) return play;

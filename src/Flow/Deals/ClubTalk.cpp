@@ -49,7 +49,7 @@ std::string TalkToClub(Career& career, Request request, Tone tone) {
     if (!CanTalkToClub(career) || !ClubTalkService::ToneAvailable(tone, career.state) ||
         ClubTalkService::IsGranted(request, career.state) ||
         (request == Request::Contract && ClubInCrisis(career)) ||
-        (request == Request::Loan && LoansOver(career)))
+        (request != Request::Contract && LoansOver(career)))
         return {};
     std::string line =
         ClubTalkService::Apply(request, MarketOf(career), tone, career.random.NextDouble());

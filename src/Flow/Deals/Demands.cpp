@@ -235,12 +235,13 @@ ReportLines ReviewDemands(Career& career) {
         static_cast<float>(state.matchWeek) / static_cast<float>(std::max(1, SeasonWeeks(career)));
     ReportLines news;
     if (DemandService::WinterCut(state, std::min(1.0f, gone), career.content.balance))
-        Tell(news, LineKind::Week, L::T("Клуб недоволен тем, как идёт твой сезон."));
+        Tell(news, LineKind::Week, L::T("Клуб недоволен тем, как идёт твой сезон."), LineTone::Bad);
     for (const DemandTask& task : DemandService::WaiveUnreachable(state, LeagueRoundsLeft(career)))
         Tell(news, LineKind::Week,
              L::F(WasLeftOut(career) ? "Клуб снял задачу «{0}»: играть тебе не давали."
                                      : "Клуб снял задачу «{0}»: до неё уже не дотянуться.",
-                  DemandCatalogue::ShortTitle(task.kind)));
+                  DemandCatalogue::ShortTitle(task.kind)),
+             LineTone::Bad);
     return news;
 }
 

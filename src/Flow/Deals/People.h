@@ -26,6 +26,10 @@ struct Specialist {
     bool outOfReach = false;  // of the hero's reputation
     bool isNewcomer = false;  // what he can really do shows when he is hired
     std::variant<AgentState, MarketerState, TrainerState> state;
+
+    int Age() const {
+        return std::visit([](const auto& person) { return person.ageYears; }, state);
+    }
 };
 
 // What somebody changes: a line of the comparison.

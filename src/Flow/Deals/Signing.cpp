@@ -57,6 +57,7 @@
 #include "World/ClubFinanceService.h"
 #include "World/ScorerService.h"
 #include "World/WorldRecordService.h"
+#include "World/WorldWindowService.h"
 
 namespace GameFlow {
 
@@ -78,9 +79,8 @@ static bool IsHomeward(const Career& career, const std::string& clubId) {
 }
 
 std::optional<Voice> FamilyOnMove(const Career& career, const std::string& clubId) {
-    return RelationsService::VoiceOnMove(
-        career.hero.relations, IsAbroadMove(career, clubId), IsHomeward(career, clubId),
-        career.state.season, GameCalendar::TodayOf(&career.state), PlayerOrigin(career));
+    return RelationsService::VoiceOnMove(career.hero, career.state, IsAbroadMove(career, clubId),
+                                         IsHomeward(career, clubId), PlayerOrigin(career));
 }
 
 // Whoever comes home from abroad goes far from nobody.
@@ -287,6 +287,9 @@ void TellOfFee(Career& career, Signature& signature) {
     signature.Tell(WorldRecordService::Fee(
         career.data.world,
         {hero.FullName(), 0, state.clubId, fee, SeasonService::Year(state.season), true}));
+    WorldWindowService::Book(career.data.world,
+                             {0, hero.FullName(), signature.fromClubId, state.clubId, fee,
+                              GameCalendar::CalendarDayOf(state)});
 }
 
 void BeginAnew(Career& career, Signature& signature) {

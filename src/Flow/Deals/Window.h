@@ -22,7 +22,7 @@ bool TransferWindowOpen(Career& career);
 std::string WindowLine(Career& career);     // until when; empty when it isn't open
 bool LastWindowOver(const Career& career);  // he will be too old for the next one
 bool LastWindowOver(const Career& career, Date day);
-// Nobody can borrow him any more: before the next window his contract ends, or his career.
+// Nobody can borrow or buy him any more: before the next window his contract ends, or his career.
 bool LoansOver(const Career& career);
 
 // Agrees with his club on the fees of the offers, and asks it whether it would let him go. The

@@ -3,7 +3,6 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/PeopleResults.h"
-#include "Deals/TeamBonusService.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
 #include "Flow/Deals/Demands.h"
@@ -165,7 +164,7 @@ private:
     }
 
     void CountClubMatch() {
-        if (TeamBonusService::Won(result) &&
+        if (result.Won() &&
             (result.rating >= 7.5f || result.playerGoals + result.playerAssists > 0))
             RateHints::NotifyPositiveMoment(RateHintReason::BigWin);
         InjuryFormService::AfterMatch(hero, result.rating, result.minutes >= 45, config);

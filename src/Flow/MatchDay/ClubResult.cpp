@@ -11,6 +11,7 @@
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Results.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/News/News.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
@@ -50,6 +51,7 @@ static void BookCup(Career& career, const ScoreSheet& sheet, const MatchResult& 
     if (sheet.tie) {
         CupService::ApplyPlayerLeg(sheet.tie, own, CupService::PlayedMatch::Of(result),
                                    career.random);
+        if (sheet.tie->played) HearOfTie(career, sheet.tie->WinnerId() == own);
         leg = CupService::LegSummary(sheet.tie, own, CupService::IsFinal(sheet.cup));
     } else {
         BookFixture(*sheet.table, *sheet.fixture, own, result);
@@ -61,7 +63,8 @@ static void BookCup(Career& career, const ScoreSheet& sheet, const MatchResult& 
 static void BookPlayoff(Career& career, const MatchResult& result) {
     std::string head = ScoreLine(result);
     if (result.extraTime) head += " " + L::T("(после дополнительного времени)");
-    BookPlayoffLeg(career, CupService::PlayedMatch::Of(result), head);
+    if (const auto won = BookPlayoffLeg(career, CupService::PlayedMatch::Of(result), head))
+        HearOfTie(career, *won);
 }
 
 // The last four of a continental cup begin without yellow cards.

@@ -380,12 +380,16 @@ void BookFirstLeg(Career& career, const PlayedMatch& leg, const std::string& hea
 
 }  // namespace
 
-void BookPlayoffLeg(Career& career, const PlayedMatch& leg, const std::string& head) {
+std::optional<bool> BookPlayoffLeg(Career& career, const PlayedMatch& leg,
+                                   const std::string& head) {
     PlayoffRun& playoff = career.state.playoff;
     playoff.played.push_back({career.state.matchWeek, playoff.stage, playoff.leg, playoff.twoLegs,
                               playoff.home, playoff.neutral, playoff.opponentId, leg.clubGoals,
                               leg.opponentGoals});
-    if (playoff.twoLegs && playoff.leg == 0) return BookFirstLeg(career, leg, head);
+    if (playoff.twoLegs && playoff.leg == 0) {
+        BookFirstLeg(career, leg, head);
+        return {};
+    }
 
     career.Tell(LineKind::Match, playoff.twoLegs
                                      ? L::F("{0}, ответный матч: {1}", StageLabel(career), head)
@@ -399,6 +403,7 @@ void BookPlayoffLeg(Career& career, const PlayedMatch& leg, const std::string& h
     const Decision decision = Decide(career, leg, total);
     career.Tell(LineKind::Match, decision.line);
     career.Tell(LineKind::Match, ResolvePlayoffMatch(career, decision.winnerId));
+    return decision.winnerId == career.state.clubId;
 }
 
 // In the weeks after the world's last round no league plays.
@@ -439,6 +444,7 @@ void WatchPlayoffFromBench(Career& career, bool suspended) {
                                     : suspended ? "из-за дисквалификации ты не играл"
                                                 : "ты просидел на скамейке");
     BookPlayoffLeg(career, {goals.home, goals.away}, score + ", " + reason + ".");
+    career.data.world.heroPress.lastMatch.outcome = 0;  // the talk of that is over
     EndPlayoffWeek(career, injured || suspended ? 0 : TakeBenchMoney(career, false), 0);
 }
 

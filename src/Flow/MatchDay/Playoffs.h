@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <utility>
 
@@ -21,8 +22,10 @@ std::string PlayoffLine(const Career& career);
 std::string PlayoffLeg(const PlayoffRun& playoff);  // of two: "ответный"
 GreatDay PlayoffDay(const Career& career);
 void WatchPlayoffFromBench(Career& career, bool suspended);
-// And tells what it decided; the report of it begins with the head.
-void BookPlayoffLeg(Career& career, const CupService::PlayedMatch& leg, const std::string& head);
+// And tells what it decided; the report of it begins with the head. Whether his club has won the
+// tie, once that is over.
+std::optional<bool> BookPlayoffLeg(Career& career, const CupService::PlayedMatch& leg,
+                                   const std::string& head);
 void EndPlayoffWeek(Career& career, int64_t matchBonus, int64_t brandBonus);
 PlayoffService::PlayoffTie PlayerPlayoffTie(const Career& career);
 // "Финал стыков · Вестмар", "повышение": how that of his club ended. Empty without one.

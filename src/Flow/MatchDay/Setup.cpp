@@ -60,7 +60,14 @@ Random MatchRandom(const Career& career, const std::string& opponentId) {
                                     7919u * static_cast<uint32_t>(before))));
 }
 
-void SetHero(Career& career, MatchSetup& setup) {
+static std::string YellowWarning(const Career& career, const MatchInPlay& match) {
+    if (match.friendly) return {};
+    return CareerProgression::YellowWarning(
+        career.hero, career.content.balance, match.competition, ClubDiscipline(career),
+        ClubLeagueMatchesPlayed(career) + 1, career.World().InEurope(career.state.clubId));
+}
+
+void SetHero(Career& career, const MatchInPlay& match, MatchSetup& setup) {
     PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
     const OriginDef* origin = PlayerOrigin(career);
@@ -88,6 +95,7 @@ void SetHero(Career& career, MatchSetup& setup) {
     setup.originInjuryMultiplier = OriginService::InjuryMultiplier(origin, hero) *
                                    EnergyService::StrainInjuryMultiplier(career.state);
     setup.yellowCardMultiplier = OriginService::YellowCardMultiplier(origin);
+    setup.yellowWarning = YellowWarning(career, match);
     setup.energyDrainMultiplier = EnergyService::DrainMultiplier(hero, config, origin);
     setup.energyFloorLift =
         EnergyService::SecondWindFloor(hero, config) - config.energyFloorMultiplier;
@@ -237,7 +245,7 @@ static std::shared_ptr<MatchSetup> MakeSetup(Career& career, const MatchInPlay& 
     const CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
     auto setup = std::make_shared<MatchSetup>();
-    SetHero(career, *setup);
+    SetHero(career, match, *setup);
     SetSides(career.World(), {state.clubId, match.opponentId, match.home, match.neutral},
              config.homeStrengthBonus, *setup);
     SetPeople(career, match, *setup);

@@ -36,7 +36,7 @@ GreatDay DayOfTie(const std::string& title, const CupState& cup, const CupTie& t
 // one again after the page was gone.
 Random MatchRandom(const Career& career, const std::string& opponentId);
 // The hero as he goes into any match.
-void SetHero(Career& career, MatchSetup& setup);
+void SetHero(Career& career, const MatchInPlay& match, MatchSetup& setup);
 // The two teams: the host's is stronger by the bonus. A country id stands for its national team.
 struct MatchSides {
     const std::string& ownId;

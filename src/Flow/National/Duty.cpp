@@ -33,7 +33,7 @@ static std::vector<MatchScorer> ScorersOf(const Career& career, const std::strin
 
 std::shared_ptr<MatchSetup> NationalSetup(Career& career, const MatchInPlay& match) {
     auto setup = std::make_shared<MatchSetup>();
-    SetHero(career, *setup);
+    SetHero(career, match, *setup);
     constexpr float kHostBonus = 0;  // a country is as strong abroad as at home
     SetSides(career.World(), {career.state.countryId, match.opponentId, match.home, match.neutral},
              kHostBonus, *setup);

@@ -293,6 +293,15 @@ bool FarewellIsAhead(const Career& career) {
     return next && next->date < GameCalendar::LastRound(career.state.season);
 }
 
+NationalState NationalNow(const Career& career) {
+    NationalState national = career.data.national;
+    if (national.farewellAnnounced && !FarewellIsAhead(career)) {
+        national.retiredFromNational = true;
+        national.calledUp = false;
+    }
+    return national;
+}
+
 // Nor would it wait for him then.
 bool MayAnnounceFarewell(const Career& career) {
     return NationalFarewellService::CanAnnounce(career.data.national, career.hero) &&

@@ -11,6 +11,7 @@ struct MatchInPlay;
 struct MatchResult;
 struct MatchSetup;
 struct MatchSummary;
+struct NationalState;
 struct ScorerState;
 
 // The man whose place he wants, and what it takes.
@@ -51,6 +52,8 @@ void ChooseNationalRole(const Career& career, MatchInPlay& match, MatchSetup& se
 void TellNationalTrust(Career& career, const MatchInPlay& match, const MatchResult& result);
 
 bool FarewellIsAhead(const Career& career);  // once it is announced
+// What he is to his country: who has announced his farewell and has no match left for it is out.
+NationalState NationalNow(const Career& career);
 bool MayAnnounceFarewell(const Career& career);
 void AnnounceNationalFarewell(Career& career);
 

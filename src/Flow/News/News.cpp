@@ -75,6 +75,14 @@ void HearOfMatch(Career& career, const std::string& opponentId, const MatchResul
     RememberFather(career, facts);
 }
 
+void HearOfTie(Career& career, bool won) {
+    PlayerPostFacts& match = career.data.world.heroPress.lastMatch;
+    if (match.outcome != (won ? 1 : -1)) match.outcome = won ? 2 : -2;
+    HeroPost& pending = career.hero.social.pending;
+    if (!won && pending.kind == HeroPostKind::DecisiveGoal && pending.refId == match.opponentId)
+        pending = {};  // it has decided nothing
+}
+
 void HearFromBench(Career& career, Date day) {
     const std::string& own = career.state.clubId;
     const LeagueState* division = career.World().DivisionOfClub(own);
@@ -161,8 +169,7 @@ std::optional<NewsItem> OwnMatch(Career& career) {
     item.rank = -1;
     item.author = SocialAccounts::Club(career.state.clubId);
     item.ownMatch = true;
-    const int margin = match->teamScore - match->opponentScore;
-    item.outcome = margin > 0 ? 1 : margin < 0 ? -1 : 0;
+    item.outcome = std::clamp(HeroPress::EndingOf(*match), -1, 1);
     return item;
 }
 
@@ -197,11 +204,10 @@ private:
         constexpr int kPreviewDays = 7;
         if (next.exists && !next.National() && next.kind != NextMatch::Kind::Friendly &&
             next.daysAhead <= kPreviewDays)
-            Add(items, HeroPress::PreviewNews(
-                           room, {next.opponentId,
-                                  career.World().IsDerby(career.state.clubId, next.opponentId),
-                                  next.isFinal, next.kind == NextMatch::Kind::Continental,
-                                  next.kind == NextMatch::Kind::League}));
+            Add(items,
+                HeroPress::PreviewNews(room, {next.opponentId, IsDerby(career, next), next.isFinal,
+                                              next.kind == NextMatch::Kind::Continental,
+                                              next.kind == NextMatch::Kind::League}));
     }
 
     NewsList Past() {

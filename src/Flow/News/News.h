@@ -27,6 +27,8 @@ struct MatchStage {
 };
 void HearOfMatch(Career& career, const std::string& opponentId, const MatchResult& result,
                  MatchStage stage);
+// The tie that it belongs to is over.
+void HearOfTie(Career& career, bool won);
 // He watched his club's last league match.
 void HearFromBench(Career& career, Date day);
 void HearOfFriendly(Career& career, const std::string& opponentId, const MatchResult& result);

@@ -245,6 +245,11 @@ NextMatch NextClubMatch(Career& career) {
     return fixture ? LeagueCard(career, *division, *fixture) : NoMatchLeft(career);
 }
 
+bool IsDerby(const Career& career, const NextMatch& next) {
+    return next.kind != NextMatch::Kind::Friendly &&
+           career.World().IsDerby(career.state.clubId, next.opponentId);
+}
+
 bool IsBanned(const PlayerState& hero, const NextMatch& next) {
     if (!next.exists || next.kind == Kind::Friendly) return false;
     if (next.National()) return next.nationalSuspensionCounts && hero.nationalSuspension > 0;

@@ -47,6 +47,7 @@ namespace GameFlow {
 
 NextMatch NextClubMatch(Career& career);  // his country's match, when that is next
 std::optional<NextMatch> NextNationalMatch(Career& career);
+bool IsDerby(const Career& career, const NextMatch& next);      // nobody fights one in a friendly
 bool IsBanned(const PlayerState& hero, const NextMatch& next);  // he will watch it from the stand
 bool IsHurtIn(const Career& career, int days);                  // or he is fit again by then
 

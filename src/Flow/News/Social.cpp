@@ -8,6 +8,7 @@
 #include "Flow/MatchDay/Money.h"
 #include "Flow/News/News.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/SquadService.h"
 #include "Honours/MonthlyAwardService.h"
 #include "Life/IncomeService.h"
 #include "Match/MatchResult.h"
@@ -62,7 +63,7 @@ static void FollowRaces(Career& career) {
     const auto ofLast = [&](const MonthlyPerformance& one) { return one.month == voted; };
     if (voted > 0 && voted != month && !FirstOf(career.state.monthlyAwards.performances, ofLast))
         voted = month;  // in a winter break nobody was the best
-    SocialPolls::NewMonth(career.data, month, HeroPostService::RecentForm(career.hero));
+    SocialPolls::NewMonth(career.data, month, SquadService::RecentForm(career.hero));
 }
 
 void WeeklyPolls(Career& career) {

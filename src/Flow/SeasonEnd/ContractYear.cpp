@@ -54,7 +54,8 @@ std::optional<ContractOffer> BuyoutOffer(Career& career, const std::string& loan
     CareerState& state = career.state;
     if (want == Want::No || (state.hasPreContract && state.contractSeasonsLeft < 2)) return {};
     const std::string buyer = career.World().ClubName(loanClubId);
-    if (LoanBuyoutService::HomeClubKeeps(career.hero, state, PlayerPosition(career),
+    if (state.contractSeasonsLeft > 1 &&  // else he is free now
+        LoanBuyoutService::HomeClubKeeps(career.hero, state, PlayerPosition(career),
                                          career.content.balance)) {
         TellNext(career, L::F("Клуб «{0}» хотел оставить тебя насовсем, но клуб «{1}» не отпустил: "
                               "ты нужен здесь.",

@@ -115,8 +115,7 @@ private:
         if (summer && summer->won) judged.countryId = career.state.countryId;
         judged.goals = played.goals;
         judged.assists = played.assists;
-        judged.averageRating =
-            played.matches > 0 ? played.ratingSum / static_cast<float>(played.matches) : 0;
+        judged.averageRating = played.AverageRating();
         judged.position = SeasonScoreService::PositionProfile::Of(PlayerPosition(career));
         judged.isPlayer = true;
         return judged;
@@ -137,10 +136,20 @@ private:
             SeasonScoreService::Ranking({SeasonScoreService::BallonDorScope(ctx, config), &anywhere,
                                          WorldPlayersService::MaxBallonDorAge, true},
                                         ctx, trophies, positions, config);
+        LeaveOutRival();
         wouldBeBest = PlaceIn(leagueRace) == 1;
         const auto isHero = [](const Line& line) { return line.isPlayer; };
         if (!inRace) std::erase_if(leagueRace, isHero);
         if (!inWorldRace) std::erase_if(worldRace, isHero);
+    }
+
+    // A champion's men are all rated alike, but his rival plays only when he doesn't.
+    void LeaveOutRival() {
+        const int played = clubMatches - totals.minutes / 90;
+        const int rivalId = career.state.rival.playerId;
+        if (rivalId < 1 || AwardBarService::PlayedEnough(played, clubMatches, config)) return;
+        for (std::vector<Line>* race : {&leagueRace, &worldRace})
+            std::erase_if(*race, [rivalId](const Line& line) { return line.playerId == rivalId; });
     }
 
     void ExplainBar() {

@@ -16,6 +16,7 @@
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
+#include "Flow/Week/LifeWeek.h"
 #include "Hero/InjuryService.h"
 #include "Platform/Preferences.h"
 #include "Season/CalendarService.h"
@@ -188,7 +189,7 @@ void CalendarAction(Career& career) {
         (CalendarDatedDecision(career) && !CalendarDefersDecision(career)))
         return ShowCareer(career);
     if (!CalendarCanPlay(career)) {
-        Of(career) = {.running = true};
+        Of(career) = {.running = true, .isPoor = CantPayNextWeek(career)};
         return;
     }
     StartDueMatch(career);
@@ -200,6 +201,7 @@ bool GoesOnToMatch(Career& career) {
 
 std::string CalendarStatus(Career& career) {
     if (CalendarRunning(career)) return L::T("Идёт время");
+    if (CalendarImmediateDecision(career)) return L::T("Требуется решение");
     const Date today = CalendarDate(career);
     if (career.state.calendarWindowNoticeDay == career.state.calendarDay) {
         const Date tomorrow = GameCalendar::FromDay(career.state.calendarDay + 1);

@@ -16,6 +16,7 @@ struct RunningCalendar {
     float waited = 0;      // seconds since the last day
     bool toMatch = false;  // a situation came between the button and the match
     bool ranOver = false;  // the last week, whose report stood there for a moment only
+    bool isPoor = false;   // he has been warned that he can't pay the next week
 };
 
 namespace GameFlow {

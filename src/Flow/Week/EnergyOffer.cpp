@@ -4,6 +4,7 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Sponsors.h"
+#include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Calendar.h"
@@ -14,13 +15,27 @@
 
 namespace GameFlow {
 
+// In a friendly everybody is tried, however tired; and whom somebody better keeps on the bench no
+// drink brings onto the pitch.
+static bool IsWorthIt(const Career& career, const NextMatch& next, float gain) {
+    if (next.National() || next.kind == NextMatch::Kind::Friendly) return next.National();
+    PlayerState hero = career.hero;
+    EnergyService::Add(hero, gain);
+    return SquadService::Decide(hero, career.state, PlayerPosition(career), career.content.balance,
+                                PlayerOrigin(career)) != SquadRole::Bench;
+}
+
 bool ShouldOfferEnergy(Career& career) {
-    return CalendarCanPlay(career) && !CalendarRunning(career) &&
-           !InjuryService::IsInjured(career.hero) &&
-           !IsBanned(career.hero, NextClubMatch(career)) &&
-           SquadService::BelowStarterFloor(career.hero, career.content.balance) &&
-           career.state.energyOfferDay != GameCalendar::TodayOf(&career.state) &&
-           (CanAdEnergy(career) || OfferDrink(career));
+    const PlayerState& hero = career.hero;
+    if (!CalendarCanPlay(career) || CalendarRunning(career) || InjuryService::IsInjured(hero) ||
+        !SquadService::BelowStarterFloor(hero, career.content.balance) ||
+        career.state.energyOfferDay == GameCalendar::TodayOf(&career.state))
+        return false;
+    const NextMatch next = NextClubMatch(career);
+    const EnergyDrinkDef* drink = OfferDrink(career);
+    return !IsBanned(hero, next) &&
+           ((CanAdEnergy(career) && IsWorthIt(career, next, AdEnergyNow(career))) ||
+            (drink && IsWorthIt(career, next, EnergyService::GainNow(*drink, hero, career.state))));
 }
 
 void MarkEnergyOffered(Career& career) {

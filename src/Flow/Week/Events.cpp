@@ -23,6 +23,7 @@
 #include "Life/IncomeService.h"
 #include "Press/HeroPostService.h"
 #include "Season/LeagueService.h"
+#include "World/WorldPlayerCard.h"
 #include "World/WorldRecordService.h"
 
 namespace GameFlow {
@@ -61,6 +62,8 @@ static EventSituation EventSituationNow(const Career& career) {
         now.atHome = LeagueService::PlayerFixture(*PlayerDivision(career), own)->homeId == own;
     now.goalsToLeagueRecord = WorldRecordService::GoalsToLeagueRecord(
         career.data.world, career.state.leagueId, career.hero.LeagueTotals().goals);
+    now.rivalAge =
+        WorldPlayerCard::Find(career.data.world, career.state.rival.playerId, {}, {}).age;
     return now;
 }
 

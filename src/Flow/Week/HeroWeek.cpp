@@ -74,7 +74,7 @@ void HearAdvice(Career& career, PassingWeek& week) {
         VoiceCue::Weekly,
         {career.hero, career.state, career.content.lifestyle, origin, career.content.balance},
         voices);
-    ContractVoiceService::Weekly(career.state, voices);
+    ContractVoiceService::Weekly(career.hero, career.state, career.content.balance, voices);
     const auto voice = VoiceService::WeeklyPick(voices, career.state, career.random);
     RelationsService::NoteReproach(career.hero, career.state, voice ? &*voice : nullptr);
     if (voice)
@@ -92,7 +92,7 @@ void RestFromWeek(Career& career, PassingWeek& week) {
                 week.end.nationalTrip);
     if (const float gain = TrainerService::WeeklyMoraleGain(state); gain > 0)
         MoraleService::Apply(hero, gain, config);
-    career.Tell(LineKind::Week, TrainerService::YouthOutgrown(state, hero));
+    career.Tell(LineKind::Week, TrainerService::YouthOutgrown(state, hero), LineTone::Bad);
     // Or it would seem to come back in the very minute in which the match ends.
     if (hero.energy >= tired + 0.01f)
         career.Tell(LineKind::Week,
@@ -138,7 +138,8 @@ void Heal(Career& career, PassingWeek& week) {
     InjuryFormService::TrainingWeek(hero, config);
     if (week.freshInjury || !InjuryService::IsInjured(hero)) return;
     InjuryFormService::TotalWeeks(hero);
-    TrustService::AfterInjuryWeek(career.state, hero, config);
+    career.Tell(LineKind::Trust,
+                TrustService::Describe(TrustService::AfterInjuryWeek(career.state, hero, config)));
     --hero.injuryWeeksLeft;
     const float boost = LifestyleService::InjuryHealBoost(hero, career.content.lifestyle);
     if (InjuryService::IsInjured(hero) && boost > 0 && career.random.Happens(boost)) {

@@ -31,11 +31,11 @@ void RollInterview(Career& career, const MatchInPlay& match, const MatchResult& 
     if (HasPendingInterrupt(career) || !InterruptCooldownPassed(career) ||
         career.random.NextDouble() > config.interviewChancePerMatch)
         return;
-    const InterviewDef* interview =
-        InterviewService::Pick(career.content.interviews,
-                               {career.hero, career.state, result,
-                                TrustService::RatingShift(PlayerPosition(career)), match.League()},
-                               career.random, config);
+    const InterviewDef* interview = InterviewService::Pick(
+        career.content.interviews,
+        {career.hero, career.state, result, TrustService::RatingShift(PlayerPosition(career)),
+         match.League(), std::abs(career.data.world.heroPress.lastMatch.outcome) > 1},
+        career.random);
     if (!interview) return;
     career.state.pendingInterviewId = interview->id;
     EventHistory::Remember(career.state, interview->id);

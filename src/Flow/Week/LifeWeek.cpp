@@ -53,6 +53,10 @@ int64_t WeeklySurplus(const Career& career) {
     return WeeklyIncome(career) -
            LifestyleService::WeeklyOutgo(career.hero, career.content.lifestyle, career.state);
 }
+bool CantPayNextWeek(const Career& career) {
+    const int64_t rest = WeeklySurplus(career);
+    return rest < 0 && career.hero.money + rest < 0;
+}
 
 // ---- Stages of the week ----
 
@@ -114,11 +118,10 @@ void ServeSupport(Career& career) {
 static LifeMomentContext LifeMomentContextNow(Career& career) {
     const NextMatch next = NextClubMatch(career);
     const CountryDef* country = HomeCountryOfClub(career);
-    const bool derby = career.World().IsDerby(career.state.clubId, next.opponentId);
-    // Whoever has weeks until then, watches it from the stand or plays for nothing sleeps well.
-    const bool soon = next.exists && !next.National() && next.kind != NextMatch::Kind::Friendly &&
-                      CalendarHasMatch(career) && !IsBanned(career.hero, next);
-    return {.bigMatchNext = soon && (next.isFinal || derby),
+    // Whoever has weeks until then or watches it from the stand sleeps well.
+    const bool soon =
+        next.exists && !next.National() && CalendarHasMatch(career) && !IsBanned(career.hero, next);
+    return {.bigMatchNext = soon && (next.isFinal || IsDerby(career, next)),
             .nationalNext =
                 (next.exists && next.National()) || !career.data.national.tournamentId.empty(),
             .countryId = country ? country->id : "",

@@ -16,6 +16,7 @@
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Place.h"
 #include "Hero/CaptainService.h"
+#include "Hero/OriginService.h"
 #include "Hero/ReputationService.h"
 #include "Honours/LateChapterService.h"
 #include "Season/LeagueTimetable.h"
@@ -25,7 +26,7 @@
 namespace GameFlow {
 
 void WatchCoach(Career& career, PassingWeek& week) {
-    if (week.club) career.Tell(LineKind::Week, CheckCoachSacking(career));
+    if (week.club) career.Tell(LineKind::Week, CheckCoachSacking(career), LineTone::Bad);
 }
 
 void MoveOn(Career& career, PassingWeek& week) {
@@ -73,7 +74,7 @@ static void EndGoalOfSummer(Career& career) {
     if (tournamentOver) state.lateGoalDeadline = state.history.back().season;
     if (tournamentOver ||
         (state.lateGoal == LateGoal::HomeComeback && state.season > state.lateGoalDeadline &&
-         state.clubId != career.hero.homeClubId))
+         !OriginService::IsHomeClub(career.hero, state.clubId)))
         career.Tell(LineKind::Week,
                     LateChapterService::SeasonEnd(career.hero, state, career.data.national,
                                                   state.history.back(), false));
@@ -101,7 +102,7 @@ void CountDown(Career& career, PassingWeek& week) {
     }
     if (state.offseasonWeeksLeft == 2) PreseasonService::CloseCamp(state, career.content.balance);
     if (state.offseasonWeeksLeft > 0 && --state.offseasonWeeksLeft == 0) BeginSeason(career);
-    career.Tell(LineKind::Week, CaptainWeek(career));
+    career.Tell(LineKind::Week, CaptainWeek(career), LineTone::Bad);
     IntroWeek(career);
     WageDelayWeek(career);
 }

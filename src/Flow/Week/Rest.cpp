@@ -52,14 +52,25 @@ static int PlayAhead(Career& career, PlayerState& hero) {
     return 7 - career.state.recoveredDays - midweek * between;
 }
 
-float EnergyNextWeek(Career& career, WeekFocus focus) {
-    PlayerState hero = career.hero;
+// The days that are left to rest.
+static int PlayWeek(Career& career, PlayerState& hero) {
     const bool plays = CalendarHasMatch(career) && career.state.squadRole == SquadRole::Starter &&
                        (MidweekGamesAhead(career) > 0 ||  // banned from one of several, he plays on
                         !IsBanned(hero, NextClubMatch(career)));
-    const int days = plays ? PlayAhead(career, hero) : 7 - career.state.recoveredDays;
+    return plays ? PlayAhead(career, hero) : 7 - career.state.recoveredDays;
+}
+
+float EnergyNextWeek(Career& career, WeekFocus focus) {
+    PlayerState hero = career.hero;
+    const int days = PlayWeek(career, hero);
     RestForDays(career, hero, focus, days, false);
     LifeSupportService::EndWeek(hero);
+    return hero.energy;
+}
+
+float EnergyAfterMatches(Career& career) {
+    PlayerState hero = career.hero;
+    PlayWeek(career, hero);
     return hero.energy;
 }
 

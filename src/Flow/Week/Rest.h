@@ -11,5 +11,6 @@ namespace GameFlow {
 void RestForWeek(const Career& career, PlayerState& hero, WeekFocus focus, bool nationalTrip);
 // With how much energy he'd begin the next week, once this one's matches are played.
 float EnergyNextWeek(Career& career, WeekFocus focus);
+float EnergyAfterMatches(Career& career);  // before he rests from them
 
 }  // namespace GameFlow

@@ -240,6 +240,7 @@ private:
         const char* outcome = goals.home > goals.away   ? "Победа"
                               : goals.home < goals.away ? "Поражение"
                                                         : "Ничья";
+        run.World().heroPress.lastMatch.outcome = 0;  // the talk of that is over
         ::Tell(news, LineKind::Match,
                L::F("{0}, {1}{2}: {3} {4}:{5} без тебя.", WorldContext::CupName(&cup), stage, leg,
                     L::T(outcome), goals.home, goals.away));

@@ -34,11 +34,12 @@ private:
 
 class StandPainter {
 public:
-    StandPainter(Painter& painter, Size size, const ClubIdentity& club)
+    StandPainter(Painter& painter, Size size, const ClubIdentity& club, const ClubIdentity& host)
         : painter(painter),
           size(size),
           unit(size.width / 390),
           colours(ClubTheme::Of(club)),
+          boards(ClubTheme::Of(host).slab),
           light{size.width / 2, size.height * 0.48f} {}
 
     void Paint() {
@@ -130,7 +131,7 @@ private:
 
     void PaintGround() {
         const float turf = size.height - kTurf * size.width, high = kBoards * size.width;
-        Box({0, turf - high, size.width, high}, Mix(colours.slab, kBlack, 0.45f));
+        Box({0, turf - high, size.width, high}, Mix(boards, kBlack, 0.45f));
         Box({0, turf - high, size.width, 1.5f * unit}, kWhite.WithAlpha(0.2f));
         painter.FillGradient({0, turf}, {0, size.height}, Hex(0x237049), Hex(0x0B2C1E));
         painter.Box({0, turf, size.width, size.height - turf});
@@ -187,18 +188,20 @@ private:
     const Size size;
     const float unit;  // a pixel of a phone that is 390 wide
     const ClubTheme::Colours colours;
+    const Rgba boards;
     const Point light;
     Chance chance{77};
 };
 
 }  // namespace
 
-FansArt::FansArt(const ClubIdentity& club) : Element(ElementKind::Plain, "fans-art"), club(club) {
+FansArt::FansArt(const ClubIdentity& club, const ClubIdentity& host)
+    : Element(ElementKind::Plain, "fans-art"), club(club), host(host) {
     IgnorePointer();
 }
 
 void FansArt::Paint(Painter& painter, Size size) {
-    StandPainter(painter, size, club).Paint();
+    StandPainter(painter, size, club, host).Paint();
 }
 
 ScorerArt::ScorerArt(std::string_view name, int number)

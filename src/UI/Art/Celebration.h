@@ -7,18 +7,19 @@
 #include "Data/ClubIdentity.h"
 #include "Platform/Toolkit/Element.h"
 
-// The stand in his club's colours, under the floodlights. It takes a phone a while to paint: put it
-// up before it is needed, at half its size, because it is soft.
+// The stand in his club's colours, under the floodlights, and the boards of whose ground it is. It
+// takes a phone a while to paint: put it up before it is needed, at half its size, because it is
+// soft.
 class FansArt : public Element {
 public:
-    explicit FansArt(const ClubIdentity& club);
+    FansArt(const ClubIdentity& club, const ClubIdentity& host);
 
     void Paint(Painter& painter, Size size) override;
     bool Paints() const override { return true; }
     bool MovesAlways() const override { return true; }  // off the page's own thread
 
 private:
-    const ClubIdentity club;
+    const ClubIdentity club, host;
 };
 
 // The hero from behind in the shirt of the club whose colours it stands in, his name and number on

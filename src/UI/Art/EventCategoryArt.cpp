@@ -7,10 +7,23 @@
 
 namespace {
 
-constexpr const char* SceneClasses[] = {"sit-art--team",    "sit-art--personal", "sit-art--city",
-                                        "sit-art--dilemma", "sit-art--training", "sit-art--press",
-                                        "sit-art--injury",  "sit-art--fans",     "sit-art--tunnel",
-                                        "sit-art--flight",  "sit-art--signing"};
+constexpr const char* SceneClasses[] = {
+    "",
+    "sit-art--team",
+    "sit-art--personal",
+    "sit-art--city",
+    "sit-art--dilemma",
+    "sit-art--training",
+    "sit-art--press",
+    "sit-art--injury",
+    "sit-art--fans",
+    "sit-art--tunnel",
+    "sit-art--flight",
+    "sit-art--signing",
+    "sit-art--yard",
+    "sit-art--yard-dry",
+    "sit-art--album",
+};
 
 Rgba AccentFor(EventCategory category) {
     switch (category) {
@@ -145,7 +158,7 @@ void EventCategoryArt::SetEvent(EventCategory category, std::string_view eventId
 }
 
 void EventCategoryArt::SetScene(EventArtScene newScene) {
+    RemoveClass(SceneClasses[static_cast<size_t>(scene)]);
     scene = newScene;
-    for (int i = 0; i < static_cast<int>(std::size(SceneClasses)); ++i)
-        ToggleClass(SceneClasses[i], i == static_cast<int>(scene));
+    AddClass(SceneClasses[static_cast<size_t>(scene)]);
 }

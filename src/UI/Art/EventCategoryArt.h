@@ -6,20 +6,6 @@
 #include "Data/EventDef.h"
 #include "Platform/Toolkit/Element.h"
 
-enum class EventArtScene {
-    Team,
-    Personal,
-    City,
-    Dilemma,
-    Training,
-    Press,
-    Injury,
-    Fans,
-    Tunnel,
-    Flight,
-    Signing,
-};
-
 class EventCategoryArt : public Element {
 public:
     EventCategoryArt();

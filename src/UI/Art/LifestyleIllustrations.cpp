@@ -51,5 +51,7 @@ Element* LifestyleIllustrations::Preview(Element& parent, const LifestyleItemDef
 }
 
 Element& LifestyleIllustrations::RentedRoom(Element& parent) {
-    return Show(parent, 0);
+    Element& room = Show(parent, 0);
+    room.New("rented-shirt");  // his club's, on the wall
+    return room;
 }

@@ -96,6 +96,7 @@ void Draw(const Keepsake& on, Memento kind) {
     switch (kind) {
         case Memento::NationalDebut:
         case Memento::HundredMatches:
+        case Memento::NationalFarewell:
             return Shirt(on);
         case Memento::HatTrick:
             return Ball(on);

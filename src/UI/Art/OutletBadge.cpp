@@ -7,6 +7,7 @@
 #include <numbers>
 #include <span>
 
+#include "Data/LifeDefs.h"
 #include "Platform/Hash.h"
 #include "Platform/Text.h"
 #include "UI/Art/Colours.h"
@@ -68,6 +69,7 @@ struct Brand {
     Mark mark;
     std::span<const Palette> palettes;
 };
+// In the order of `SponsorCategory`.
 const Brand kBrands[] = {{"kit_", Mark::Kit, kKit},
                          {"drink_", Mark::Drink, kDrink},
                          {"tech_", Mark::Tech, kTech},
@@ -162,6 +164,10 @@ void DrawMark(Painter& painter, Mark mark, const Rgba& accent) {
 }
 
 }  // namespace
+
+std::string OutletBadge::BrandKey(const SponsorDef& brand) {
+    return kBrands[static_cast<int>(brand.category)].prefix + brand.id;
+}
 
 OutletBadge::StyleSpec OutletBadge::OutletStyle(std::string_view country, std::string_view title) {
     for (const Outlet& outlet : kOutlets)

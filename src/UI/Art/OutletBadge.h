@@ -6,6 +6,8 @@
 
 #include "Platform/Toolkit/Element.h"
 
+struct SponsorDef;
+
 class OutletBadge : public Element {
 public:
     enum class LayoutKind { TopBar, Diagonal, Frame, SideStripe, BottomBand, CornerTag };
@@ -16,6 +18,7 @@ public:
         LayoutKind layout;
         BrandMark mark = BrandMark::None;
     };
+    static std::string BrandKey(const SponsorDef& brand);  // it says what the brand sells
     // By the outlet's country, or by the brand's key.
     static StyleSpec OutletStyle(std::string_view country, std::string_view title);
     static StyleSpec BrandStyle(std::string_view key, std::string_view title);

@@ -14,6 +14,8 @@ ShirtBack::ShirtBack(std::string_view classes)
       printedName(&NewLabel("shirt-back__name")),
       printedNumber(&NewLabel("shirt-back__number")) {
     IgnorePointer();
+    printedName->SetRole("presentation");
+    printedNumber->SetRole("presentation");
 }
 
 void ShirtBack::Set(const ClubIdentity& look, int number, std::string_view name) {

@@ -1,6 +1,8 @@
 #include "UI/Art/SignaturePad.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 constexpr float kMinStep = 4;
 
@@ -29,11 +31,15 @@ std::vector<SignaturePoint> SignatureService::ToFractions(std::span<const Point>
     return shares;
 }
 
-SignaturePad::SignaturePad(std::string_view classes) : Element(ElementKind::Plain, classes) {
+SignaturePad::SignaturePad(std::string_view classes, ElementKind kind) : Element(kind, classes) {
     On(EventKind::PointerDown, [this](Event& event) { Down(event); });
     On(EventKind::PointerMove, [this](Event& event) { Move(event); });
     On(EventKind::PointerUp, [this](Event& event) { Up(event); });
     On(EventKind::PointerCancel, [this](Event& event) { Up(event); });
+    if (kind == ElementKind::Button)
+        On(EventKind::Click, [this](Event& event) {
+            if (event.pointerId < 0) Scrawl();
+        });
 }
 
 void SignaturePad::Down(Event& event) {
@@ -62,6 +68,22 @@ void SignaturePad::Up(Event& event) {
     Repaint();
     Changed();
     event.Stop();
+}
+
+// Whoever plays by keys or by ear signs with one press.
+void SignaturePad::Scrawl() {
+    if (readOnly || HasInk()) return;
+    constexpr int kPoints = 90, kLetters = 6;
+    SignatureStroke stroke;
+    for (int i = 0; i <= kPoints; ++i) {
+        const float way = static_cast<float>(i) / kPoints;
+        const float turn = way * kLetters * 2 * std::numbers::pi_v<float>;
+        stroke.points.push_back({0.15f + 0.7f * way + 0.05f * std::cos(turn),
+                                 0.55f - 0.3f * (1 - 0.8f * way) * std::sin(turn)});
+    }
+    drawing.strokes.push_back(std::move(stroke));
+    Repaint();
+    Changed();
 }
 
 void SignaturePad::Show(const SignatureDrawing& signature, float lineWidth) {

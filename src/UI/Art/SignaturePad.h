@@ -19,7 +19,8 @@ std::vector<SignaturePoint> ToFractions(std::span<const Point> pixels, const Rec
 
 class SignaturePad : public Element {
 public:
-    explicit SignaturePad(std::string_view classes = "signature-pad");
+    explicit SignaturePad(std::string_view classes = "signature-pad",
+                          ElementKind kind = ElementKind::Plain);
 
     const SignatureDrawing& Drawing() const { return drawing; }
     bool HasInk() const { return drawing.HasInk(); }
@@ -36,6 +37,7 @@ private:
     void Down(Event& event);
     void Move(Event& event);
     void Up(Event& event);
+    void Scrawl();
 
     SignatureDrawing drawing;
     std::vector<Point> current;

@@ -7,6 +7,7 @@
 void Notice::Show(const std::string& text) {
     if (Element* old = Toolkit::Root().FindClass("alert")) old->Remove();
     Element& notice = Toolkit::Root().NewButton("alert leaves");
+    notice.SetRole("alert");
     notice.NewLabel("alert__text", text);
     const auto away = [&notice] { notice.Remove(); };
     notice.OnClick(away);

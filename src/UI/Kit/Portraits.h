@@ -6,6 +6,7 @@
 
 #include <cstdint>
 #include <set>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -13,8 +14,14 @@
 
 class Random;
 struct PlayerState;
+struct WorldContext;
 enum class PeopleRole;
 enum class RelationRole;
+
+struct NamedPlayer {
+    int id = 0;  // of the world; 0 for whoever is only a name
+    std::string name, clubId;
+};
 
 namespace Portraits {
 
@@ -28,14 +35,20 @@ void RenderHero(Element& host, const PlayerState& hero, const ClubIdentity& shir
 // others.
 using UsedFaces = std::set<int>;
 
-// Agents, marketers and coaches.
-void RenderStaffPortrait(Element& host, PeopleRole role, std::string_view id, std::string_view name,
-                         UsedFaces* used = nullptr);
+// A player of the world, as old as he is: on every page he has the same face.
+void RenderNamedPlayer(Element& host, const WorldContext& world, const NamedPlayer& player,
+                       int heroPortraitId, const FaceLook& look = {}, UsedFaces* used = nullptr);
+
+// Agents, marketers and coaches. Where several are shown, their places are asked for beforehand,
+// always in the same order: then nobody's face changes when a list is sorted.
+int StaffPlace(PeopleRole role, std::string_view name, UsedFaces* used = nullptr);
+void RenderStaffPortrait(Element& host, PeopleRole role, int place, int age = 0);
 void RenderManagerPortrait(Element& host, std::string_view name);
 
-// The hero's parents and children take after him. The gender is that of `RelationFace`.
+// The hero's parents and children take after him. The gender is that of `RelationFace`; the years
+// are a child's age, or those that have passed since he knows the others.
 void RenderFamilyPortrait(Element& host, RelationRole role, std::string_view name, int gender,
-                          int heroPortraitId);
+                          int heroPortraitId, int years = 0, UsedFaces* used = nullptr);
 
 void RenderBramvikPortrait(Element& host);  // the reporter who knows of every transfer
 
@@ -44,12 +57,13 @@ void RenderBramvikPortrait(Element& host);  // the reporter who knows of every t
 uint32_t PortraitHash(int playerId, std::string_view name);
 const std::vector<int>& FacesFor(std::string_view countryId);  // portrait ids
 int RegionPortrait(std::string_view countryId, Random& random);
-// Of a player of the world, by his account's key or his name; never the hero's.
-int NamedPortraitId(std::string_view keyOrName, int heroPortraitId);
-int RivalPortraitId(int playerId, std::string_view name, int heroPortraitId,
-                    std::string_view countryId);
-// This one, or the next that neither the hero nor anybody else on the page has.
-int UnusedPortraitId(int portraitId, int heroPortraitId, UsedFaces& used);
+// Of a player of the world; never the hero's.
+int PlayerPortraitId(int playerId, std::string_view name, int heroPortraitId,
+                     std::string_view countryId);
+// This one, or another that neither the hero nor anybody else on the page has, if there is one of
+// his country.
+int UnusedPortraitId(int portraitId, int heroPortraitId, UsedFaces& used,
+                     std::string_view countryId = {});
 bool LooksFemaleChildName(std::string_view name);
 
 }  // namespace Portraits

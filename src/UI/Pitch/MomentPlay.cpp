@@ -97,8 +97,7 @@ static PitchClip WriteHisPenalty(const HeroAnswer& answer) {
                                                                                             : 1);
 }
 
-// Or has he, or his side, the ball?
-static bool PlaysAgainstIt(const PitchScene& scene, const HeroAnswer& answer) {
+bool PlaysAgainstIt(const PitchScene& scene, const HeroAnswer& answer) {
     if (!answer.aim) return scene.IsDefensive();
     const MomentTypeDef* const action = answer.result.moment;
     if (GuardsBreak(scene, action)) return true;

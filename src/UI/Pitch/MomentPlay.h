@@ -23,6 +23,8 @@ struct HeroAnswer {
     // How the shot ended that his pass led to; none where nobody shot.
     std::optional<ChanceEnd> MateShot() const;
 };
+// Or has he, or his side, the ball?
+bool PlaysAgainstIt(const PitchScene& scene, const HeroAnswer& answer);
 // Goes on from the places that `arrival` has ended at.
 PitchClip WriteOutcome(const PitchScene& scene, const PitchClip& arrival, const HeroAnswer& answer);
 

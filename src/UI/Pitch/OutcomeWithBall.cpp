@@ -66,9 +66,18 @@ int WithBall::Win() {
     return hero;
 }
 
+// While he thinks, they take it off him. Nobody tackles a ball that waits to be kicked: it is
+// kicked all the same, and they get it.
 void WithBall::LoseBall() {
-    BringBall();
-    Tackled();
+    constexpr float kOverIt = 4;
+    const bool waits = scene.IsDeadBall() && Distance(clip.ballStart, Now(hero)) > kOverIt;
+    if (!waits) BringBall();
+    if (scene.archetype == PitchArchetype::PenaltyKick) return ShootFrom(hero, ChanceEnd::Save);
+    const int rival = scene.IsDeadBall() ? RivalAt(Now(hero)) : -1;
+    if (rival < 0) return Tackled();
+    const float flies = Distance(clip.End(), Now(rival)) / kPassSpeed;
+    clip.Pass(rival, clip.Until() + std::clamp(flies, 0.5f, 1.6f), {0.9f, 0, false});
+    HeadAway(rival, clip.Until());
 }
 
 // The delivery flies first, the taker runs up first.

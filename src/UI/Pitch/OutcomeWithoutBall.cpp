@@ -167,7 +167,7 @@ void WithoutBall::LetHimCome() {
     const float away = std::max(Distance(holder, aim.to), kBetween);
     Man(carrier).RunTowards(Between(aim.to, holder, kBetween / away), 0, comes, 7);
     clip.Carry(carrier, comes);
-    clip.Happens(PitchBeat::Tackle, comes + 0.2f, clip.End());
+    clip.Happens(PitchBeat::Tackle, comes, clip.End());
     KeepBall(comes);
 }
 

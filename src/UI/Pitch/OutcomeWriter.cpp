@@ -206,17 +206,26 @@ int OutcomeWriter::Fouled() {
     const bool theirs = carrier >= 0 && !Man(carrier).own;
     if (!theirs) return RivalAt(Now(hero));
     int his = aim.kind == OptionAim::Run ? RivalAt(aim.to, kHisMan) : -1;
+    if (his >= 0 && !(FoulPlace(Now(his)) == Now(his))) his = -1;
     if (his < 0 && action && action->id == "interception") his = RivalAt(Now(hero), 99, carrier);
     return his < 0 ? carrier : his;
 }
 
+Point OutcomeWriter::FoulPlace(Point meets) const {
+    constexpr float kBox = 16.5f, kWide = 20.2f, kClearly = 2;
+    if (answer.result.penaltyAgainst) return {std::min(meets.x, kBox - kClearly), meets.y};
+    const bool beside = std::abs(meets.y - Pitch::kMiddle) > kWide;
+    return {beside ? meets.x : std::max(meets.x, kBox + kClearly), meets.y};
+}
+
 void OutcomeWriter::Foul(int rival) {
-    constexpr float kBody = 2.6f;
-    const Point from = Now(hero), man = Now(rival);
+    constexpr float kBody = 2.6f, kRuns = 7.5f;
+    const Point from = Now(hero), man = FoulPlace(Now(rival));
     const float away = std::max(Distance(from, man), kBody);
     if (aim.kind == OptionAim::Run && rival == carrier && aim.to.x < from.x)
         return FoulBehind(rival);
-    float contact = std::clamp((away - kBody) / 7.5f, 0.4f, 1.6f);
+    float contact =
+        std::max(std::clamp((away - kBody) / kRuns, 0.4f, 1.6f), Distance(Now(rival), man) / kRuns);
     const bool getsIt = carrier >= 0 && carrier != rival && !Man(carrier).own;
     if (getsIt) {
         constexpr float kPlays = 0.3f;
@@ -234,9 +243,9 @@ void OutcomeWriter::Foul(int rival) {
     } else {
         clip.Lie(contact);
     }
-    if (rival != carrier || !MindsHimself(rival)) Man(rival).RunTo(man, 0, contact);
-    const Point meets = Man(rival).At(contact);
-    Man(rival).RunTo(meets, contact, contact);
+    const bool goesOn = rival == carrier && MindsHimself(rival);
+    const Point meets = FoulPlace(goesOn ? Man(rival).At(contact) : man);
+    Man(rival).RunTo(meets, 0, contact);
     Man(hero).RunTo(Between(meets, from, kBody / std::max(Distance(meets, from), kBody)), 0,
                     contact);
     StopForFoul(contact, meets, RollsAside());
@@ -245,12 +254,11 @@ void OutcomeWriter::Foul(int rival) {
 // He has given ground, and whoever comes at him runs into his foul.
 void OutcomeWriter::FoulBehind(int rival) {
     constexpr float kBody = 2.6f, kRuns = 7.5f;
-    const Point man = Now(rival);
-    const float away = std::max(Distance(man, aim.to), kBody);
-    const float contact =
-        std::max({Distance(Now(hero), aim.to) / kRuns, (away - kBody) / kRuns, 0.5f});
-    Man(hero).RunTo(aim.to, 0, contact);
-    Man(rival).RunTo(Between(aim.to, man, kBody / away), 0, contact);
+    const Point to = FoulPlace(aim.to), man = Now(rival);
+    const float away = std::max(Distance(man, to), kBody);
+    const float contact = std::max({Distance(Now(hero), to) / kRuns, (away - kBody) / kRuns, 0.5f});
+    Man(hero).RunTo(to, 0, contact);
+    Man(rival).RunTo(Between(to, man, kBody / away), 0, contact);
     clip.Carry(rival, contact);
     StopForFoul(contact, Now(rival), RollsAside());
 }
@@ -262,7 +270,8 @@ Point OutcomeWriter::RollsAside() const {
 }
 
 void OutcomeWriter::StopForFoul(float contact, Point place, Point rollsTo) {
-    clip.Happens(PitchBeat::HisFoul, contact, place);
+    clip.Happens(answer.result.penaltyAgainst ? PitchBeat::Foul : PitchBeat::HisFoul, contact,
+                 place);
     clip.Fly(rollsTo, contact + 0.8f, {0.05f, 0, true});
     End(contact, 1.3f);
     clip.Lie(clip.length);

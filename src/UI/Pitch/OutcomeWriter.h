@@ -56,6 +56,8 @@ private:
     void GoAlong();
     void HoldPlayInView();
     int Fouled();  // -1 when nobody is near
+    // In his box it is a penalty: he is late there only where the match gives one.
+    Point FoulPlace(Point meets) const;
     // He meets the man and not the ball, which may just have been played to him. It rolls out, and
     // the game stands.
     void Foul(int rival);

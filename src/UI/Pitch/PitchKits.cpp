@@ -45,6 +45,12 @@ bool AreOne(const Rgba& one, const Rgba& other) {
     return KitColours::PerceptualDist(one, other) < 0.12f;
 }
 
+// As whoever can't tell red from green sees it: one man in twelve.
+Rgba WithoutRed(const Rgba& colour) {
+    const float yellow = 0.2f * colour.r + 0.8f * colour.g;
+    return {yellow, yellow, colour.b};
+}
+
 bool ShowsOnGrass(const Rgba& colour) {
     constexpr float kLost = 0.15f;  // a small dot of teal, too
     return IsThere(colour) && !KitColours::ClashesWithGrass(colour) &&
@@ -69,11 +75,15 @@ Rgba PickDistinct(std::span<const Rgba> palette, std::span<const Rgba> others, b
     return best;
 }
 
-// The club's second colour, or its first where the second became the shirt.
+// The club's second colour, or its first where the second became the shirt. Who can't tell red from
+// green knows a dark shirt without blue on the grass by its light rim.
 Rgba RimFor(const Rgba& shirt, const Rgba& second, const Rgba& first) {
-    constexpr float kSeen = 0.24f;
+    constexpr float kSeen = 0.24f, kLight = 0.5f;
+    const bool isLost = shirt.b < 0.3f && Luminance(shirt) < kLight;
     for (const Rgba& colour : {second, first})
-        if (IsThere(colour) && KitColours::PerceptualDist(shirt, colour) >= kSeen) return colour;
+        if (IsThere(colour) && KitColours::PerceptualDist(shirt, colour) >= kSeen &&
+            (!isLost || Luminance(colour) > kLight))
+            return colour;
     return KitColours::ContrastingRimFor(shirt);
 }
 
@@ -174,7 +184,8 @@ PitchKits PitchKits::Of(const ClubIdentity* ownLook, const ClubIdentity* rivalLo
                AreOne(own, RimFor(colour, theirs.second, theirs.first));
     };
     const auto fits = [&](const Rgba& colour) {
-        return ShowsOnGrass(colour) && !KitColours::ColorsClash(own, colour) && !insideOut(colour);
+        return ShowsOnGrass(colour) && !KitColours::ColorsClash(own, colour) &&
+               !AreOne(WithoutRed(own), WithoutRed(colour)) && !insideOut(colour);
     };
     Rgba& rival = kits.rival.shirt;
     rival = fits(theirs.first)    ? theirs.first

@@ -156,30 +156,22 @@ void PitchView::State::BeginDecision(const PendingMoment& moment) {
     aims = AimsOf(moment, scene);
     pointedAt = -1;
     captions.BeginScene(look.kits.own.shirt);
-    const bool freeKick = scene.IsDeadBall() && !moment.penalty &&
+    const bool penalty = scene.archetype == PitchArchetype::PenaltyKick;
+    const bool freeKick = scene.IsDeadBall() && !penalty &&
                           scene.archetype != PitchArchetype::CornerKick &&
                           scene.archetype != PitchArchetype::CornerDefend;
     if (freeKick) StopForFoul(!scene.IsDefensive());
-    if (moment.penalty) CallPenalty(true);
-}
-
-static bool IsInHisBox(Point place) {
-    constexpr float kDeep = 16.5f, kWide = 20.16f;
-    return place.x < kDeep && std::abs(place.y - Pitch::kMiddle) < kWide;
+    if (penalty) CallPenalty(true);
 }
 
 void PitchView::State::BeginOutcome(const MomentResult& result, int option,
                                     std::optional<PenOutcome> penalty, bool leadsOn) {
     HeroAnswer answer{result, std::nullopt, penalty, leadsOn};
+    if (penalty) option = std::max(option, 0);  // the corner was chosen before
     if (option >= 0 && static_cast<size_t>(option) < aims.size())
         answer.aim = aims[static_cast<size_t>(option)];
     clip = WriteOutcome(scene, clip, answer);
-    for (PitchClip::Beat& beat : clip.beats)
-        if (beat.kind == PitchBeat::HisFoul && IsInHisBox(beat.place)) {
-            beat.kind = PitchBeat::Foul;
-            clipStays = true;  // somebody comes to the spot
-        }
-    attack = {.own = !result.theirShot && (Happened(PitchBeat::Net) || !scene.IsDefensive()),
+    attack = {.own = !result.theirShot && !PlaysAgainstIt(scene, answer),
               .byHero = !result.assist && !result.mateShot && !result.theirShot,
               .assisted = result.assist,
               .atTheSpot = scene.archetype == PitchArchetype::PenaltyKick};

@@ -142,7 +142,8 @@ void PitchView::ShowOutcome(const MomentResult& result, int option,
     const auto index = static_cast<size_t>(option);
     const bool leadsOn = option >= 0 && index < asked.options.size() && result.success &&
                          asked.options[index].LeadsToNext();
-    const bool stays = leadsOn || state->live.news.shootout || result.penaltyWon;
+    const bool toTheSpot = result.penaltyWon || result.penaltyAgainst;
+    const bool stays = leadsOn || state->live.news.shootout || toTheSpot;
     state->shows.push_back(
         {.begin = [this, result, option, penalty,
                    leadsOn] { state->BeginOutcome(result, option, penalty, leadsOn); },

@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Data/Content.h"
+#include "UI/Kit/FirstTimeTips.h"
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/HelpTopics.h"
 #include "UI/Kit/Parts.h"
@@ -14,6 +15,11 @@ void HelpSheet::Open(CareerScreen& screen, std::string_view topic) {
     if (!found) return;
     HelpSeen::MarkSeen(topic);
     screen.Open<HelpSheet>(Card{found->title, found->items});
+}
+
+void HelpSheet::OpenTip(CareerScreen& screen, std::string_view tip) {
+    HelpSeen::MarkSeen(tip);
+    screen.Open<HelpSheet>(Card{FirstTimeTips::Title(tip), FirstTimeTips::Items(tip)});
 }
 
 void HelpSheet::Fill(Element& sheet) {

@@ -17,6 +17,7 @@ public:
     explicit HelpSheet(Card card) : card(std::move(card)) {}
     // Once opened, a topic counts as read. Nothing for an id that is no topic.
     static void Open(CareerScreen& screen, std::string_view topic);
+    static void OpenTip(CareerScreen& screen, std::string_view tip);  // as in FirstTimeTips.h
 
     std::string_view Name() const override { return "help"; }
     void Fill(Element& sheet) override;

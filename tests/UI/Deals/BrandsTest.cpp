@@ -148,12 +148,17 @@ TEST_F(BrandsTest, ASmallOneThatKeepsBiggerOnesOutIsNamed) {
     const auto warned = [this] {
         return root.WholeText().find("бренды крупнее не напишут") != std::string::npos;
     };
+    const auto praised = [this] {
+        return !root.Find("brand-sign")->WholeText().ends_with("Меньше, чем ты стоишь");
+    };
     Offer(Brand(1, SponsorCategory::Kit));
     EXPECT_TRUE(warned());
+    EXPECT_FALSE(praised());
     ASSERT_TRUE(Answer("brand-sign"));
     data.career.pendingSponsorIsRenewal = true;
     Offer(Brand(1, SponsorCategory::Kit));
     EXPECT_TRUE(warned());
+    EXPECT_FALSE(praised());
     career.CloseAll();
     career.Open<ContractPage>(Contracts::Brands);
     EXPECT_TRUE(warned());

@@ -36,6 +36,18 @@ TEST_F(OffersTest, ARunningContractLetsHimStay) {
     EXPECT_EQ(career.Top(), nullptr);
 }
 
+TEST_F(OffersTest, HisFirstExplainThemselvesUntilHeHasRead) {
+    Offer(League().clubs[0], true);
+    data.career.contractsSigned = 1;
+    career.Open<OffersPage>();
+    ASSERT_TRUE(screen.Click("offers-tip"));
+    EXPECT_EQ(career.Top()->Name(), "help");
+    career.CloseAll();
+    career.Open<OffersPage>();
+    EXPECT_FALSE(root.Find("offers-tip"));
+    HelpSeen::ResetAll();
+}
+
 TEST_F(OffersTest, WithoutAContractHeSignsOneOfThem) {
     Offer(League().clubs[0], false);
     Offer(League().clubs[1], false);

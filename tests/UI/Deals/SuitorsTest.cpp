@@ -41,6 +41,12 @@ TEST_F(SuitorsTest, NobodyFollowsHimOnTheFirstDay) {
     EXPECT_EQ(root.FindClass("card"), nullptr);
 }
 
+TEST_F(SuitorsTest, OnTheBenchHeIsSentToHisOwnClub) {
+    data.career.benchWeeksInRow = 1;
+    career.Open<ContractPage>(Contracts::Transfers);
+    EXPECT_TRUE(Tells("Раз в сезон можно поговорить с клубом"));
+}
+
 TEST_F(SuitorsTest, NoTalksGoOnBeforeHeHasAnsweredAClub) {
     GoTo(MakeDate(2026, 11, 4));
     Follow(1, 95);
@@ -53,17 +59,21 @@ TEST_F(SuitorsTest, NoTalksGoOnBeforeHeHasAnsweredAClub) {
 }
 
 TEST_F(SuitorsTest, HeReadsThatHisClubLetsHimGo) {
-    const auto told = [&](std::string_view words) {
+    const auto told = [&](std::string_view words, bool is = true) {
         for (const Contracts::View view : {Contracts::Club, Contracts::Transfers}) {
             career.Open<ContractPage>(view);
-            EXPECT_TRUE(Tells(words));
-            career.Back();
+            EXPECT_EQ(Tells(words), is) << words;
+            career.CloseAll();
+            screen.Wait(0.1);
         }
     };
     data.career.loanApproved = true;
     told("согласен отпустить в аренду");
     data.career.transferListed = true;
     told("выставил тебя на трансфер");
+    data.career.contractSeasonsLeft = 1;
+    GoTo(MakeDate(2027, 3, 6));
+    told("жди предложений", false);  // he is free before the next window
 }
 
 TEST_F(SuitorsTest, EveryPageAndEveryClubKnowsWhetherTheWindowIsOpen) {
@@ -182,6 +192,16 @@ TEST_F(SuitorsTest, ARumourLeadsToThemWhileAnybodyFollowsHim) {
     career.RefillAll();
     ASSERT_TRUE(screen.Click("week-interest"));
     EXPECT_TRUE(screen.Click("suitor-" + club));
+}
+
+TEST_F(SuitorsTest, NobodyIsCalledToAClubThatHeHasNoTimeFor) {
+    Follow(1, 95);
+    for (const int other : {2, 3}) {
+        Follow(other, 95);
+        data.career.interest.back().responded = true;
+    }
+    career.Open<ContractPage>(Contracts::Transfers);
+    EXPECT_FALSE(Tells("Рассмотреть"));
 }
 
 TEST_F(SuitorsTest, OnLoanHeIsToldWhyHeCannotAnswer) {

@@ -7,11 +7,13 @@
 #include "Flow/Week/LifeWeek.h"
 #include "Hero/EnergyService.h"
 #include "Hero/VoiceService.h"
+#include "Life/DepositService.h"
 #include "Life/FreeTimeService.h"
 #include "Life/HomeService.h"
 #include "Life/InvestmentOpportunityService.h"
 #include "Life/LifeContext.h"
 #include "Life/LifeDeedService.h"
+#include "Life/LifeNewsService.h"
 #include "Life/LifePlanService.h"
 #include "Life/LifeProjectService.h"
 #include "Life/LifeStoryDirector.h"
@@ -19,6 +21,8 @@
 #include "Life/LifeSupportService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
+#include "Save/HallOfFame.h"
+#include "UI/Art/Faces/Face.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Hub/CareerPages.h"
@@ -94,7 +98,7 @@ TEST_F(LifePagesTest, NobodyGoesOnHolidayBetweenTwoMatchesOfTheFinals) {
 TEST_F(LifePagesTest, NobodyIsAStarInHisFirstSeason) {
     hero.money = 13'000;
     for (const auto& [reputation, word] :
-         {std::pair{116, "старт"}, std::pair{799, "профи"}, std::pair{800, "звезда"}}) {
+         {std::pair{116, "новичок"}, std::pair{799, "профи"}, std::pair{800, "звезда"}}) {
         hero.reputation = reputation;
         Open(LifeTab::Today);
         EXPECT_TRUE(Tells(std::string("Вне поля · ") + word)) << reputation;
@@ -206,6 +210,26 @@ TEST_F(LifePagesTest, ADeedIsNoNewsOnceItHasBeenOnTheScreen) {
     EXPECT_EQ(root.Find("nav-life")->FindClass("dot"), nullptr);
 }
 
+TEST_F(LifePagesTest, NewsThatIsFoldedAwayIsMarkedThere) {
+    for (const FreeTimeActivity kind : {FreeTimeActivity::Rest, FreeTimeActivity::Parents,
+                                        FreeTimeActivity::Home, FreeTimeActivity::Team})
+        LifeDeedService::OnPlanEnded(state, kind);
+    Open(LifeTab::Today);
+    EXPECT_NE(root.Find("life-attention")->FindClass("dot"), nullptr);
+    ASSERT_TRUE(Tap("И ещё 1"));
+    EXPECT_EQ(root.Find("life-attention")->FindClass("dot"), nullptr);
+}
+
+TEST_F(LifePagesTest, NewsOfAVentureLeadsToWhatCameOfIt) {
+    const LifestyleItemDef& bakery = Item("venture_bakery");
+    const auto hit = DepositService::Outcome::Hit;
+    hero.investmentResults.push_back({bakery.id, bakery.displayName, 8'200, 9'000, hit});
+    LifeDeedService::OnDeposit(state, bakery.id, hit, 9'000, 8'200);
+    career.Open<CareerPages>(CareerPages::Life);
+    ASSERT_TRUE(screen.Click(*root.FindClass("deed")));
+    EXPECT_NE(root.Find("life-results"), nullptr);
+}
+
 // ---- The people close to him ----
 
 TEST_F(LifePagesTest, AnAnswerThatIsOnlyMarkedIsForgottenOnAnotherTab) {
@@ -231,8 +255,34 @@ TEST_F(LifePagesTest, AReproachIsOneTapFromTheVisit) {
     EXPECT_GT(hero.relations.parents, 0.1f);
     EXPECT_EQ(hero.money, 10'000 - cost);
     EXPECT_FALSE(screen.Click("visit-parents")) << "once a week";
+    EXPECT_EQ(root.Find("call-parents")->WholeText(), "1 занятие недели") << "what it takes";
     ASSERT_TRUE(screen.Click("call-parents"));
     EXPECT_TRUE(FreeTimeService::Used(state));
+    Open(LifeTab::Today);
+    EXPECT_EQ(root.Find("life-situation"), nullptr) << "he has done for them what he can";
+}
+
+TEST_F(LifePagesTest, AFootballersSonKnowsHisFather) {
+    const auto father = [this] {
+        Open(LifeTab::People);
+        const Element& face = *root.FindClass("kin")->FindClass("portrait");
+        const std::string key = dynamic_cast<const Face&>(face).StillPicture().key;
+        career.CloseAll();
+        return key;
+    };
+    EXPECT_TRUE(father().starts_with("face f")) << "a stranger";
+    HallOfFame::Add({.firstName = "Marko", .finishedUnixTime = 5, .portraitId = 7});
+    state.father.key = 5;
+    EXPECT_TRUE(father().starts_with("face p7 "));
+    HallOfFame::Forget();
+}
+
+TEST_F(LifePagesTest, APlanKeepsOnlyThoseNearWhomItIsFor) {
+    RelationsService::StartDating(hero.relations, "Ida", 1);
+    hero.relations.parents = 0.3f;
+    LifePlanService::Start(hero, state, FreeTimeActivity::Home, LifePlanService::Endless);
+    Open(LifeTab::People);
+    EXPECT_TRUE(Tells("План «Позвонить родным» держит"));
 }
 
 TEST_F(LifePagesTest, NobodyIsRecommendedWhoDoesNotTalkToHim) {
@@ -360,6 +410,33 @@ TEST_F(LifePagesTest, ComfortOpensWhereHeLeftItAndTheNavigationOnHisDay) {
     EXPECT_NE(root.Find("life-psychology"), nullptr);
 }
 
+// He left the tab on another view, and a neighbour of the page has had it filled since.
+TEST_F(LifePagesTest, TheDotOnATabLeadsToWhatIsNew) {
+    hero.money = 8'999;
+    LifeNewsService::Remember(GameFlow::LifeOf(*career.career));
+    career.Open<CareerPages>();
+    const auto hasDot = [this](size_t tab) {
+        return root.Find("life")->FindAllClass("tab")[tab]->FindClass("dot") != nullptr;
+    };
+    for (const auto& [tab, view, news] : {std::tuple(2, "Помощь", "Впервые по карману"),
+                                          std::tuple(3, "Итоги", "Предложения до")}) {
+        SCOPED_TRACE(view);
+        const std::string name = LifeNews::TabName(static_cast<LifeTab>(tab));
+        ASSERT_TRUE(screen.Click("nav-life"));
+        ASSERT_TRUE(Tap(name));
+        ASSERT_TRUE(Tap(view));
+        hero.money = tab == 2 ? 9'000 : 12'000;  // a car; a film
+        ASSERT_TRUE(screen.Click("nav-club"));
+        screen.Wait(1);
+        ASSERT_TRUE(screen.Click("nav-life"));
+        EXPECT_TRUE(hasDot(static_cast<size_t>(tab)));
+        ASSERT_TRUE(Tap(name));
+        EXPECT_TRUE(Tells(news));
+        ASSERT_TRUE(Tap("Сегодня"));
+        EXPECT_FALSE(hasDot(static_cast<size_t>(tab)));
+    }
+}
+
 TEST_F(LifePagesTest, ARoomIsLitOnce) {
     hero.money = 10'000;
     Open(LifeTab::Comfort);
@@ -398,6 +475,7 @@ TEST_F(LifePagesTest, HeSeesWhoWorksForHimAndForHowMuchAndLetsHimGo) {
               std::string::npos);
     ASSERT_TRUE(screen.Click("staff-cook"));
     EXPECT_TRUE(LifestyleService::IsOwned(hero, cook)) << "a dismissal is confirmed";
+    EXPECT_FALSE(root.Find("confirm")->HasClass("card__move")) << "nor by whoever taps on";
     ASSERT_TRUE(Confirm());
     EXPECT_FALSE(LifestyleService::IsOwned(hero, cook));
     EXPECT_EQ(root.Find("staff-cook"), nullptr);
@@ -466,6 +544,14 @@ TEST_F(LifePagesTest, AVentureTakesItsStakeAtTheSecondTap) {
     EXPECT_EQ(hero.deposits.size(), 1u);
 }
 
+TEST_F(LifePagesTest, NothingCallsHimToVenturesThatAreShut) {
+    hero.money = 12'000;
+    const auto news = [this] { return LifeNews::CountOf(*career.career, LifeTab::Money); };
+    EXPECT_GT(news(), 0);
+    hero.deposits.resize(DepositService::MaxActive);
+    EXPECT_EQ(news(), 0);
+}
+
 // ---- What he builds, and what is remembered ----
 
 TEST_F(LifePagesTest, AProjectGoesFromATalkToItsPayment) {
@@ -503,6 +589,8 @@ TEST_F(LifePagesTest, AProjectThatWaitsForHimIsTheFirstThingHeSees) {
     state.lifeProjects.push_back({.id = pitch.number, .step = 1});
     career.Open<ProjectsPage>();
     EXPECT_TRUE(root.Find("project-" + pitch.id)) << "in his home town, not with his parents";
+    ASSERT_TRUE(Tap("Родные"));
+    EXPECT_NE(root.FindClass("tswitch")->FindClass("dot"), nullptr) << "it still waits elsewhere";
 }
 
 TEST_F(LifePagesTest, APlanForLaterIsStillNewsWhenItsTimeComes) {
@@ -541,7 +629,7 @@ TEST_F(LifePagesTest, TheChronicleBeginsWithThisSeasonAndAddsUpItsMoney) {
     EXPECT_TRUE(Tells(Money::Signed(-1'200)));
     EXPECT_EQ(root.FindAllClass("mark").size(), 2u);
     EXPECT_NE(root.FindClass("mark")->WholeText().find("Пекарня"), std::string::npos);
-    ASSERT_TRUE(Tap("Сезон 2"));
+    ASSERT_TRUE(Tap("Сезон 2027/28"));
     EXPECT_EQ(root.FindAllClass("mark").size(), 3u);
 }
 

@@ -52,7 +52,10 @@ public:
     }
     bool IsBusy() const override { return waits > 0 || Shows(); }
     bool Shows() const { return seen || over; }
-    void Whistle(bool) override { ++whistles; }
+    void Whistle(bool won) override {
+        ++whistles;
+        celebrates = won;
+    }
 
     void Step(float seconds) {
         if (speed == 0) return;
@@ -69,6 +72,7 @@ public:
 
     const LiveMatch* match = nullptr;
     int shows = 0, whistles = 0;
+    bool celebrates = false;
 
 private:
     void Begin(Then wantsSeen, Then wantsOver) {
@@ -208,6 +212,20 @@ TEST_F(LiveMatchTest, EveryMatchIsSeenThenToldToItsEnd) {
     }
     EXPECT_GT(shootouts, 0) << "none of them was watched";
     EXPECT_GT(leaves, 0);
+}
+
+TEST_F(LiveMatchTest, NobodyCelebratesAWinThatIsNotEnough) {
+    int won = 0;
+    for (int seed = 0; seed < 20; ++seed) {
+        MatchSetup setup = Setup(seed);
+        setup.knockout = seed % 2 == 0;  // else the table would decide a level tie
+        setup.firstLegOpponentGoals = 9;
+        Evening evening(setup, seed);
+        evening.match.PlayOut();
+        EXPECT_FALSE(evening.stage.celebrates);
+        won += evening.match.Result().Won();
+    }
+    EXPECT_GT(won, 0);
 }
 
 TEST_F(LiveMatchTest, NoTapAtAnyMomentStopsIt) {
@@ -430,8 +448,8 @@ TEST_F(LiveMatchTest, TheCoachCheersUpWhoeverFailsThoughHeHasScored) {
             evening.Frame();
             evening.Answer(player);
             const std::string& last = evening.match.Told().back().event.text;
-            const bool cheered = last.find("Не вешай нос") != std::string::npos;
-            if (cheered && evening.match.engine.PlayerGoals > 0) return;
+            for (const char* cheer : {"Не вешай нос", "Забыл?", "Ещё проще", "Следующий тоже"})
+                if (last.find(cheer) != last.npos && evening.match.engine.PlayerGoals > 0) return;
         }
     }
     FAIL() << "none of them was";

@@ -6,6 +6,8 @@
 #include "Flow/MatchDay/Money.h"
 #include "Platform/Json.h"
 #include "Platform/Lists.h"
+#include "Platform/Preferences.h"
+#include "Platform/Toolkit/Controls.h"
 #include "Players/Exhibition.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/HelpSeen.h"
@@ -84,6 +86,25 @@ TEST_F(MatchPageTest, ExplainsItselfInHisFirstMatchAndLaterWhenAsked) {
     }
 }
 
+TEST_F(MatchPageTest, TheNextMatchIsWatchedAsTheLastOne) {
+    career.career->hero.totals.matches = 1;
+    for (const bool first : {true, false}) {
+        MatchPage& page = Open(Setup(3));
+        screen.Click("brief-ok");
+        screen.Wait(0.1);
+        if (first) EXPECT_TRUE(screen.Click("speed-2"));
+        EXPECT_EQ(page.Match().Speed(), 2);
+        page.Match().PlayOut();
+        screen.Wait(0.1);
+        auto& fold = dynamic_cast<Foldout&>(*root.Find("result-breakdown"));
+        EXPECT_EQ(fold.IsOpen(), !first);
+        screen.Click(fold.Header());
+        career.CloseAll();
+        screen.Wait(0.1);
+    }
+    Preferences::Delete("match.speed");
+}
+
 TEST_F(MatchPageTest, AGreyButtonTellsSinceWhenHeMayComeOff) {
     const KnownMatch& known = Open(3).Match().Known();
     for (const MatchBreak half : {MatchBreak::None, MatchBreak::HalfTime}) {
@@ -99,7 +120,7 @@ TEST_F(MatchPageTest, AGreyButtonTellsSinceWhenHeMayComeOff) {
 
 TEST_F(MatchPageTest, WhatWasCountedStaysCounted) {
     career.career->hero.totals.matches = 1;
-    Open(3);
+    const std::vector<MatchNews>& told = Open(10).Match().Told();
     std::vector<int> before;
     ASSERT_TRUE(PlayUntil([&] {
         std::vector<int> now;
@@ -109,6 +130,11 @@ TEST_F(MatchPageTest, WhatWasCountedStaysCounted) {
         constexpr size_t kPossession = 2;  // comes and goes
         for (size_t i = kPossession; i < std::min(before.size(), now.size()); ++i)
             EXPECT_GE(now[i], before[i]);
+        constexpr size_t kCorners = 8;
+        const auto corners = std::count_if(told.begin(), told.end(), [](const MatchNews& news) {
+            return news.event.ball == FeedBall::Corner;
+        });
+        EXPECT_TRUE(now.empty() || now[kCorners] + now[kCorners + 1] >= corners);
         before = now;
         return root.Find("again-btn") != nullptr;
     }));
@@ -126,6 +152,10 @@ TEST_F(MatchPageTest, TheBreakTellsWhyHisMatchIsOver) {
     Open(setup).Match().SetSpeed(3);
     ASSERT_TRUE(PlayUntil([&] { return root.Find("halftime-btn") != nullptr; }));
     EXPECT_NE(root.WholeText().find("Травма в матче. "), std::string::npos);
+    EXPECT_TRUE(root.Find("play-out"));
+    EXPECT_TRUE(screen.Click("halftime-btn"));
+    screen.Wait(0.1);
+    EXPECT_TRUE(Tap("Ты") && screen.Click("play-out")) << "nobody has to watch the others";
     career.CloseAll();
     screen.Wait(0.1);
 }
@@ -226,6 +256,22 @@ TEST_F(MatchPageTest, AnAttackWaitsForWhoeverLooksAway) {
         career.CloseAll();
         screen.Wait(0.1);
     }
+}
+
+// Keys and screen readers press without a finger.
+TEST_F(MatchPageTest, ADecisionWaitsForWhoeverHearsIt) {
+    career.career->hero.totals.matches = 1;
+    const LiveMatch& match = Open(3).Match();
+    ASSERT_TRUE(PlayUntil([&] { return root.Find("option-0"); }));
+    const auto press = [&](int pointerId) {
+        Event event{EventKind::Click, root.FindClass("decision__title")};
+        event.pointerId = pointerId;
+        Toolkit::Dispatch(event);
+        screen.Wait(match.DecisionLeft() + 1);
+        return match.Now() == LiveMatch::Scene::Decision;
+    };
+    EXPECT_TRUE(press(-1));
+    EXPECT_FALSE(press(0));
 }
 
 // Its second step doesn't come any more.
@@ -461,6 +507,11 @@ TEST_F(MatchPageTest, TwoScorersWithOneLastNameStayTwo) {
         EXPECT_TRUE(Contains(lines, line)) << line;
 }
 
+TEST_F(MatchPageTest, WhoeverTapsTwiceToPlayDoesNotPlayItOut) {
+    Open(3);
+    EXPECT_TRUE(root.Find("brief")->Contains(root.Find("play-out"))) << "his thumb is at the foot";
+}
+
 TEST_F(MatchPageTest, NobodyIsPromisedTrustThatHeHasAlready) {
     for (const int trust : {0, 50, 100}) {
         SCOPED_TRACE(trust);
@@ -510,15 +561,17 @@ TEST_F(MatchPageTest, TheCardTellsOfWhatHasJustBeenSeen) {
         const LiveMatch& match = Open(seed).Match();
         size_t told = match.Told().size();
         ASSERT_TRUE(PlayUntil([&] {
-            std::string expected;
+            std::string expected, noShot;
             for (; told < match.Told().size(); ++told) {
                 const MatchNews& news = match.Told()[told];
                 const std::optional<MatchChance>& chance = news.event.chance;
                 if (news.answer)
                     expected = news.answer->Ending();
-                else if (!news.begins && chance && chance->end != ChanceEnd::NoShot)
-                    expected = news.event.text;
+                else if (!news.begins && chance)
+                    (chance->end == ChanceEnd::NoShot ? noShot : expected) = news.event.text;
             }
+            if (!noShot.empty() && root.FindClass("event-card__text")->Text() == noShot)
+                EXPECT_NE(root.FindClass("event-card__title")->Text(), "МОМЕНТ У ВОРОТ");
             if (expected.empty()) return root.Find("again-btn") != nullptr;
             EXPECT_EQ(root.FindClass("event-card__text")->Text(), expected);
             ++seen;

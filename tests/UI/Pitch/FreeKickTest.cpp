@@ -60,8 +60,7 @@ int ForEachFoul(Check check) {
             const PitchClip clip =
                 WriteOutcome(scene, WriteArrival(scene, {50, 30}), {result, aims[i], std::nullopt});
             const Point lies = clip.BallAt(clip.length).place;
-            const bool isPenalty = lies.x < 16.5f && std::abs(lies.y - Pitch::kMiddle) < 20.2f;
-            if (isPenalty) continue;
+            EXPECT_FALSE(lies.x < 16.5f && std::abs(lies.y - Pitch::kMiddle) < 20.2f);
             check(clip);
             ++fouls;
             break;

@@ -4,6 +4,7 @@
 
 #include "Data/Content.h"
 #include "Flow/ShippedContent.h"
+#include "Match/OutcomeWords.h"
 #include "Match/Scenes.h"
 #include "UI/Pitch/Clips.h"
 
@@ -179,6 +180,8 @@ TEST(MomentPlayTest, EveryAnswerIsPlayedAsItEnded) {
                 EXPECT_FALSE(IsInNet(clip.BallAt(clip.length).place, false));
                 EXPECT_LT(SecondsInOneAnother(clip), 0.9f);
                 EXPECT_LE(clip.seenAt, clip.length);
+                EXPECT_TRUE(clip.beats.empty() || clip.beats.back().at <= clip.seenAt + 0.01f)
+                    << "it is told before it happens";
                 EXPECT_LT(clip.length, 9);
             }
 }
@@ -245,6 +248,23 @@ TEST(MomentPlayTest, WhatHeDoesNotStopBeforeHisGoalIsAShot) {
             ++shots;
         }
     EXPECT_GT(shots, 20);
+}
+
+// He lets the time run out. Nobody tackles a ball that waits to be kicked, nor takes one off him
+// that he never had.
+TEST(MomentPlayTest, WhoeverThinksTooLongLosesOnlyWhatHeHad) {
+    for (const SituationDef& told : ShippedContent().scenes) {
+        SCOPED_TRACE(told.id);
+        const PendingMoment moment = MomentOf(told);
+        const PitchScene scene =
+            BuildScene(moment, told.positions.empty() ? "cm" : told.positions.front(), 5);
+        EXPECT_EQ(MatchPlay::Defends(moment), scene.IsDefensive());
+        const PitchClip clip = WriteOutcome(scene, WriteArrival(scene, {50, 30}),
+                                            {MomentResult(), std::nullopt, std::nullopt});
+        EXPECT_NE(clip.BallAt(clip.length).carrier, clip.Hero());
+        for (const PitchClip::Beat& beat : clip.beats)
+            EXPECT_FALSE(scene.IsDeadBall() && beat.kind == PitchBeat::Tackle);
+    }
 }
 
 // From a corner or a free kick: he gets away from the hero, who would stop the shot else.

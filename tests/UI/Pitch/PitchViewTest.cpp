@@ -49,11 +49,13 @@ TEST_F(PitchViewTest, AfterHisFoulTheOthersPlayOnFromThere) {
         MomentResult result;
         result.moment = action;
         result.foul = true;
+        result.penaltyAgainst = moment.sceneInOwnBox;
         pitch->ShowOutcome(
             result, 0, std::nullopt, [&] { seen = true; }, [&] { over = true; });
         ASSERT_TRUE(WaitFor(seen));
         const Point foul = pitch->Ball();
         ASSERT_TRUE(WaitFor(over));
+        EXPECT_EQ(pitch->ShowsPlayers(), moment.sceneInOwnBox);
         if (pitch->ShowsPlayers()) {
             ++penalties;
             EXPECT_LT(foul.x, 20);
@@ -70,6 +72,44 @@ TEST_F(PitchViewTest, AfterHisFoulTheOthersPlayOnFromThere) {
     }
     EXPECT_GT(freeKicks, 25);
     EXPECT_GT(penalties, 3);
+}
+
+TEST_F(PitchViewTest, APenaltyGoesWhereHeHasAimedThoughHeHesitates) {
+    for (const PenCorner corner : {PenCorner::Left, PenCorner::Right}) {
+        PendingMoment moment;
+        moment.options.resize(2);
+        moment.penalty = {1, corner};
+        Ask(moment);
+        bool seen = false;
+        pitch->ShowOutcome({}, -1, PenOutcome::Goal, [&] { seen = true; });
+        ASSERT_TRUE(WaitFor(seen));
+        EXPECT_EQ(pitch->Ball().y > Pitch::kMiddle, corner == PenCorner::Right);
+        pitch->Finish();
+    }
+}
+
+// Also where his side had the ball, and he was to guard it.
+TEST_F(PitchViewTest, WhatHeWinsIsShoutedAsWon) {
+    int won = 0;
+    for (const SituationDef& scene : Shipped().scenes) {
+        const PendingMoment moment = MatchPlay::MomentOfScene(scene, 30);
+        for (size_t i = 0; i < moment.options.size(); ++i) {
+            const MomentTypeDef* action = moment.options[i].moment;
+            if (action->id != "sp_counter_guard" && action->id != "last_minute_clearance") continue;
+            SCOPED_TRACE(scene.id);
+            bool seen = false;
+            Ask(moment);
+            MomentResult result;
+            result.moment = action;
+            result.success = true;
+            pitch->ShowOutcome(result, static_cast<int>(i), std::nullopt, [&] { seen = true; });
+            ASSERT_TRUE(WaitFor(seen));
+            EXPECT_TRUE(pitch->FindClass("pitch__shout")->HasClass("pitch__shout--good"));
+            pitch->Finish();
+            ++won;
+        }
+    }
+    EXPECT_GT(won, 5);
 }
 
 // The goal that the hero's won or lost ball leads to is no new attack.

@@ -576,7 +576,7 @@ TEST_F(RoadTest, OfTwoVersionsTheOlderOneIsNamed) {
                                  CareerOffer::From::File);
         const std::string text = root.WholeText();
         EXPECT_NE(text.find(std::string(older) + " — более ранняя версия."), text.npos);
-        EXPECT_NE(text.find(" · сезон 4"), text.npos);
+        EXPECT_NE(text.find(" · сезон 2029/30"), text.npos);
         EXPECT_TRUE(screen.Click("offer-keep"));
         there.saveNumber = here - 1;
     }

@@ -241,7 +241,17 @@ void FacePainter::PaintBeard() {
         out.Lump('b', BeardShape(), ownHair, Dim(ownHair, 0.22f), {-1.8f, -1});
 }
 
+// A baby's dummy.
+void FacePainter::PaintDummy() {
+    const float x = mouthX, y = mouthY;
+    out.Fill(Path("M", x - 7, y, "Q", x - 7, y - 4, x, y - 3, "Q", x + 7, y - 4, x + 7, y, "Q",
+                  x + 6, y + 5, x, y + 4, "Q", x - 6, y + 5, x - 7, y, "Z"),
+             Hex(0xF4EFE3));
+    out.Line(Path("M", x - 3, y + 1, "a3 3 0 1 0 6 0a3 3 0 1 0-6 0"), clothes.shirt, 1.5f);
+}
+
 void FacePainter::PaintMouth() {
+    if (head.sunk > 0) return PaintDummy();
     const auto& [half, upper, lower, corners, crooked, teeth] = *who.mouth;
     const float x = mouthX, y = mouthY, left = x - half, right = x + half;
     const float leftY = y - corners * 0.7f, rightY = leftY - crooked, middle = y + corners * 0.8f;

@@ -33,11 +33,24 @@ void TakeAfter(Person& person, const Person& player) {
         person.hair = &Pieces::HairCalled(person.hair->coiled);
 }
 
-// Under 20 there is nothing to shave; from 30 on everybody wears what is seen from afar.
+// Under 20 there is nothing to shave; from 30 on every player wears what is seen from afar. Who is
+// grey in the cast wasn't always.
 void GrowTo(Person& person, int age) {
+    constexpr int kGrey = 48, kTeens = 13;
     person.age = age;
+    if (person.head->child) {
+        if (age >= kTeens) person.head = &Pieces::HeadCalled("oval");
+        if (age > 1) return;
+        person.head = &Pieces::HeadCalled("baby");
+        person.hair = &Pieces::HairCalled("fluff");
+        person.brows = &Pieces::BrowsCalled("fine");
+        person.mouth = &Pieces::MouthCalled("calm");
+        return;
+    }
     if (age < 20) person.beard = &Pieces::BeardCalled("none");
-    if (age >= 30) person.beard = &Pieces::AStageOn(*person.beard);
+    if (age >= 30 && person.wearsClubKit) person.beard = &Pieces::AStageOn(*person.beard);
+    if (age < kGrey && person.tone->grey && !person.Has(kDyed))
+        person.tone = &Pieces::ToneCalled("dark");
 }
 
 Person Today(const Person& person, const FaceLook& look) {
@@ -114,7 +127,9 @@ void FacePainter::MixColours() {
 
     constexpr Rgba kGrey = Hex(0x949DA2);
     const auto greySince = [this](int age) {
-        return std::clamp(static_cast<float>(look.age - age) / 20, 0.0f, 0.4f);
+        const int since =
+            std::max(age, PersonCalled(who.name).age);  // the cast is as grey as it is
+        return std::clamp(static_cast<float>(look.age - since) / 20, 0.0f, 0.4f);
     };
     const float grey = greySince(34);
     // A black beard on dark skin is seen by its first grey.
@@ -139,7 +154,7 @@ void FacePainter::GrowHead() {
         head.jaw *= 0.95f;
         head.chin *= 0.82f;
     }
-    if (look.age == 0) return;
+    if (look.age == 0 || !who.wearsClubKit) return;
     const float years = std::clamp(static_cast<float>(look.age - 25) / 8, -1.0f, 1.0f);
     head.jaw += years * 1.2f;
     head.chin += years * 0.8f;
@@ -155,7 +170,7 @@ Point FacePainter::At(float x, float y) const {
 }
 
 std::vector<Point> FacePainter::Half(float beard) const {
-    const auto& [temple, cheek, jaw, chin, bottom, crown, child] = head;
+    const auto& [temple, cheek, jaw, chin, bottom, crown, child, sunk] = head;
     return {{0, crown},
             {temple * 0.6f, crown + 3.2f},
             {temple * 0.94f, crown + 11.5f},
@@ -176,12 +191,14 @@ std::vector<Point> FacePainter::Whole(std::vector<Point> half) const {
 
 // The head leans over the body.
 void FacePainter::Pose() {
-    out.Place("translate(50 75) rotate(" + Number(who.tilt) + ") scale(.94) translate(-50 -75)");
+    out.Place("translate(50 " + Number(75 + head.sunk) + ") rotate(" + Number(who.tilt) +
+              ") scale(.94) translate(-50 -75)");
 }
 
-// Hair is drawn for a head of 19.5 and stretched. After 32 the hairline climbs.
+// Hair is drawn for a head of 19.5 and stretched. After 32 a player's hairline climbs.
 void FacePainter::FitHair(const std::string& moved) {
-    const float width = head.temple / 19.5f, height = look.age > 32 && !who.hair->hat ? 0.86f : 1;
+    const float width = head.temple / 19.5f,
+                height = look.age > 32 && who.wearsClubKit && !who.hair->hat ? 0.86f : 1;
     out.Place(moved + "matrix(" + Number(width) + " 0 0 " + Number(height) + " " +
               Path(50 - 50 * width - turn / 2, head.crown - 11 + 8 * (1 - height)) + ")");
 }

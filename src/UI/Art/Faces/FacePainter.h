@@ -60,6 +60,7 @@ private:
     void PaintMarks();
     void PaintBeard();
     void PaintMouth();
+    void PaintDummy();
     void PaintHair();
     void PaintHat();
     void PaintGlasses();

@@ -24,6 +24,7 @@ const Named<Head> kHeads[] = {
     {"lamp", {18.4f, 18.4f, 17.4f, 10.5f, 73, 10}},
     {"slim", {17, 16.6f, 12.4f, 5.5f, 67.5f, 11}},
     {"child", {21, 21.4f, 16.5f, 5.5f, 63.5f, 13, true}},
+    {"baby", {22.4f, 25, 19, 7.5f, 67, 15, true, 8}},
 };
 
 const Named<Eyes> kEyes[] = {

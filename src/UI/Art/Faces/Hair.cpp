@@ -15,6 +15,9 @@ constexpr const char* kSides =
 
 const Named<Hair> kHair[] = {
     {"bald", {}},
+    {"fluff",
+     {.top =
+          "M40 15Q43 8 49 9Q48 5 52 4Q51 7 54 9Q60 9 61 15Q56 12 52 14Q50 11 47 14Q44 12 40 15Z"}},
     {"buzz", {.top = kCrop, .thin = 0.66f}},
     {"crop", {.top = kCrop}},
     {"caesar",

@@ -13,6 +13,7 @@ struct Head {
     float temple, cheek, jaw, chin;  // half its width there
     float bottom, crown;             // heights
     bool child = false;
+    float sunk = 0;  // between the shoulders, as babies have it
 };
 
 // On a head of 19.5. A hat needs no hair under it.

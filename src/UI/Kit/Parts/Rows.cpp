@@ -340,7 +340,9 @@ void Parts::Toast(std::string_view text, std::string_view over, bool low) {
     words.NewLabel("", text);
     const auto away = [&toast] { toast.Remove(); };
     toast.OnClick(away);
-    toast.After(3200, away);
+    constexpr int kShortMs = 3200, kNoticedMs = 1000, kLetterMs = 50;
+    const int lettersMs = kLetterMs * static_cast<int>(Text::Length(text));
+    toast.After(std::max(kShortMs, kNoticedMs + lettersMs), away);
     Finger::Dismiss(toast, {.up = !low, .away = away});
     UiMotion::Enter(toast, "toast--enter");
 }

@@ -94,16 +94,6 @@ Bond FansOf(const Career& career) {
     return bond;
 }
 
-// Who has announced his farewell and has no match left for it is out already.
-NationalState NationalNow(const Career& career) {
-    NationalState national = career.data.national;
-    if (national.farewellAnnounced && !GameFlow::FarewellIsAhead(career)) {
-        national.retiredFromNational = true;
-        national.calledUp = false;
-    }
-    return national;
-}
-
 // The way into his country's team, and out of it.
 TrustService::Milestone Call(const Career& career, const NationalState& national) {
     if (national.retiredFromNational)
@@ -127,7 +117,7 @@ std::string StandingOf(const Career& career, const NationalState& national) {
 }
 
 Bond NationOf(const Career& career) {
-    const NationalState national = NationalNow(career);
+    const NationalState national = GameFlow::NationalNow(career);
     const BalanceConfig& config = career.content.balance;
     const float strength = GameFlow::HomeNationalStrength(career);
     const CountryDef* country = GameFlow::HomeCountry(career);

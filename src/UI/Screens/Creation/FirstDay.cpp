@@ -91,7 +91,7 @@ void OriginIntroPage::Fill(Element& page) {
     for (size_t i = 0; i < frames.size(); ++i)
         progress.New(i <= shown ? "origin-intro__part origin-intro__part--on"
                                 : "origin-intro__part");
-    body.NewLabel("origin-intro__text t-body is-strong", frames[shown]);
+    body.NewLabel("origin-intro__text t-body is-strong", frames[shown]).SetRole("status");
     Element& ticket = Ticket(page);
     ticket.name = "frame-" + std::to_string(shown);
     if (!last) CardAside(ticket, L::T("Пропустить всё"), [this] { End(); }).name = "intro-skip";

@@ -200,6 +200,13 @@ void BrandOfferPage::AddRisks(Element& copy, const SponsorDef& brand) {
     if (brand.scandalous) StaffVoice::Add(copy, career, VoiceCue::Scandal);
 }
 
+// No good deal keeps a better one away.
+constexpr const char* kSmall = "Меньше, чем ты стоишь";
+
+static ChoiceTone ToneOf(const SponsorDef& brand, bool small) {
+    return brand.scandalous ? ChoiceTone::Bold : small ? ChoiceTone::Diplomatic : ChoiceTone::Deal;
+}
+
 void BrandOfferPage::AddAnswers(Element& copy, const SponsorDef& brand) {
     Career& career = OpenCareer();
     const BrandMarket market = GameFlow::BrandsOf(career);
@@ -208,8 +215,8 @@ void BrandOfferPage::AddAnswers(Element& copy, const SponsorDef& brand) {
     const auto answer = [&](std::function<void()> act) {
         return [&options, taken = child++, act = std::move(act)] { Take(options, taken, act); };
     };
-    const OptionLook deal{.tone = brand.scandalous ? ChoiceTone::Bold : ChoiceTone::Deal,
-                          .strength = brand.scandalous ? 3 : 2};
+    const bool small = KeepsBiggerOut(career, brand);
+    const OptionLook deal{.tone = ToneOf(brand, small), .strength = brand.scandalous ? 3 : 2};
     const std::vector<const SponsorDef*> released =
         SponsorService::ReleaseCandidates(market, brand);
     for (const SponsorDef* other : released) {
@@ -227,6 +234,7 @@ void BrandOfferPage::AddAnswers(Element& copy, const SponsorDef& brand) {
     if (released.empty()) {
         OptionLook look = deal;
         look.hint = brand.scandalous ? std::string(L::T("Грязно · трибуны не простят"))
+                    : small ? std::string(L::T(kSmall))
                     : brand.demand != SponsorDemand::None
                         ? std::string(L::T("Выгодно · с условием"))
                         : ChoiceRead::ToneWord(ChoiceTone::Deal);
@@ -303,17 +311,19 @@ void BrandOfferPage::AddRenewalAnswers(Element& copy, const SponsorDef& brand,
                                        const SponsorContract& deal, int64_t more) {
     Career& career = OpenCareer();
     const std::string end = SponsorService::EndText(deal);
+    const bool small = KeepsBiggerOut(career, brand);
     Element& options = Options(copy);
     Option(options,
            L::F("Продлить на {0}", Plural::Years(SponsorService::Years(brand, career.state))),
            [&career, &options] { Take(options, 0, [&career] { GameFlow::SignSponsor(career); }); },
            {.hint = brand.scandalous ? std::string(L::T("Грязные деньги ещё на срок"))
+                    : small          ? std::string(L::T(kSmall))
                     : more < 0 ? Text::UpperFirst(L::T("условия хуже"))
                     : brand.demand == SponsorDemand::None
                         ? ChoiceRead::ToneWord(ChoiceTone::Deal)
                         : std::string(L::T(more > 0 ? "Больше денег · условие труднее"
                                                     : "Выгодно · с условием")),
-            .tone = brand.scandalous ? ChoiceTone::Bold : ChoiceTone::Deal,
+            .tone = ToneOf(brand, small),
             .strength = brand.scandalous ? 3 : 2})
         .name = "brand-sign";
     Option(

@@ -126,20 +126,24 @@ std::string RiskAtHome(const Career& career, const SponsorDef& brand) {
     return risk.empty() || !another ? risk : L::F("{0} (за все такие бренды вместе)", risk);
 }
 
+bool KeepsBiggerOut(Career& career, const SponsorDef& brand) {
+    return GameFlow::LastSeasonNote(career).empty() &&
+           SponsorService::KeepsBiggerOut(GameFlow::BrandsOf(career), brand);
+}
 void WarnOfBigger(Element& parent, Career& career, const SponsorDef& brand) {
-    if (GameFlow::LastSeasonNote(career).empty() &&
-        SponsorService::KeepsBiggerOut(GameFlow::BrandsOf(career), brand))
+    if (KeepsBiggerOut(career, brand))
         Label(parent, Type::Note, L::T("Пока место занято, бренды крупнее не напишут."),
               Tone::Warn);
 }
 
 Element& BrandBoard(Element& parent, const SponsorDef& brand) {
     constexpr float kGlow = 0.36f;  // white stays readable on it
-    const OutletBadge::StyleSpec style = OutletBadge::BrandStyle(brand.id, brand.brandName);
+    const std::string key = OutletBadge::BrandKey(brand);
+    const OutletBadge::StyleSpec style = OutletBadge::BrandStyle(key, brand.brandName);
     Element& board = parent.New("board");
     board.Set(Style::BackgroundColor,
               Css(Colours::Mix(Colours::Hex(style.bg), Colours::Hex(style.accent), kGlow)));
-    board.New<OutletBadge>(brand.id, brand.brandName, true);
+    board.New<OutletBadge>(key, brand.brandName, true);
     Label(board, Type::Title, brand.brandName).AddClass("board__name");
     return board;
 }

@@ -14,6 +14,7 @@ void AddBrands(Element& body, CareerScreen& screen);
 // Those close to him mind a scandalous one, week after week; empty for others.
 std::string RiskAtHome(const Career& career, const SponsorDef& brand);
 // While one brand has the place, bigger ones that would have him don't write.
+bool KeepsBiggerOut(Career& career, const SponsorDef& brand);
 void WarnOfBigger(Element& parent, Career& career, const SponsorDef& brand);
 // In its own colours. Fill it with what stands at its end.
 Element& BrandBoard(Element& parent, const SponsorDef& brand);

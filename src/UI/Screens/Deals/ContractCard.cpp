@@ -147,7 +147,8 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
         NoticeLine(body,
                    L::F("С 1 июля — «{0}»", career.World().ClubName(state.preContract.clubId)),
                    Tone::Good);
-    else if (state.transferListed && !GameFlow::LastWindowOver(career))
+    else if (state.transferListed && !GameFlow::LastWindowOver(career) &&
+             !GameFlow::LoansOver(career))
         NoticeLine(body, ClubTalkService::ListedLine(state, hero), Tone::Warn);
     if (state.loanApproved && !state.hasPreContract && !GameFlow::LoansOver(career))
         NoticeLine(body, ClubTalkService::LoanLine(state), Tone::Good);

@@ -268,12 +268,11 @@ void ContractTalkPage::AddRelease(Element& ask, const ContractOffer& offer, cons
 void ContractTalkPage::AddAmount(Element& ask, const ContractOffer& offer, const TalkTerm& term) {
     const Range range = RangeOf(term.item, offer, OpenCareer().content.balance);
     const IconLook look{.enabled = term.asked > range.least, .go = term.item == Wage};
+    const int64_t less = std::max(range.least, term.asked - range.step);
+    const int64_t more = std::min(range.most, term.asked + range.step);
     IconButton(
-        ask, "minus", L::T("Меньше"),
-        [this, item = term.item, to = std::max(range.least, term.asked - range.step)] {
-            Ask(item, to);
-        },
-        look)
+        ask, "minus", L::T("Меньше") + (": " + Money::Format(less)),
+        [this, item = term.item, less] { Ask(item, less); }, look)
         .name = NameOf("less", term.item);
     Element& figure = ask.New("term__figure");
     if (term.asked > 0) figure.NewLabel("", Money::Symbol);
@@ -287,10 +286,8 @@ void ContractTalkPage::AddAmount(Element& ask, const ContractOffer& offer, const
     field.On(EventKind::Committed, [this, &field, shown = field.Value(), item = term.item](Event&) {
         if (field.Value() != shown) Typed(item, field.Value());
     });
-    IconButton(ask, "plus", L::T("Больше"),
-               [this, item = term.item, to = std::min(range.most, term.asked + range.step)] {
-                   Ask(item, to);
-               },
+    IconButton(ask, "plus", L::T("Больше") + (": " + Money::Format(more)),
+               [this, item = term.item, more] { Ask(item, more); },
                {.enabled = term.asked < range.most, .go = look.go})
         .name = NameOf("more", term.item);
 }

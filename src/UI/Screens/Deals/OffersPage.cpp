@@ -11,9 +11,12 @@
 #include "Flow/Deals/Talks.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Hero/VoiceService.h"
+#include "UI/Kit/FirstTimeTips.h"
+#include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Deals/ContractTalkPage.h"
+#include "UI/Screens/Help.h"
 #include "UI/Screens/Hero/LateChapter.h"
 
 using namespace Parts;
@@ -128,6 +131,17 @@ void AddTerms(Element& facts, const OfferSummary& offer) {
                               : Tone::Plain);
 }
 
+// They open by themselves, before he sees the hub, which explains them, too.
+void AddTip(Element& body, CareerScreen& screen) {
+    const int contracts = screen.career->state.contractsSigned;
+    const std::string_view tip = FirstTimeTips::Pick(
+        {.hasOffers = contracts == 1, .contractsSigned = contracts}, HelpSeen::IsSeen);
+    if (tip.empty()) return;
+    NoticeLine(body, FirstTimeTips::Line(tip), Tone::Plain, [&screen, tip] {
+        HelpSheet::OpenTip(screen, tip);
+    }).name = "offers-tip";
+}
+
 }  // namespace
 
 void OffersPage::Fill(Element& page) {
@@ -145,6 +159,7 @@ void OffersPage::Fill(Element& page) {
     }
     PageHead(page, Title(career, offers), {.note = Why(career, offers)});
     ScrollView& body = Body(page);
+    AddTip(body, Screen());
     AddEvents(body, career.state.lastReport);
     const int count = static_cast<int>(offers.size());
     for (int i = 0; i <= count; ++i) {

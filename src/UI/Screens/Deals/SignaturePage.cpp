@@ -47,10 +47,9 @@ void SignaturePage::AddPaper(Element& page) {
 
     Element& paper = CardPaper(card);
     Element& place = paper.New("sign__place");
-    auto& pad = place.New<SignaturePad>("sign__ink");
+    auto& pad = place.New<SignaturePad>("sign__ink", ElementKind::Button);
     signature = &pad;
     pad.name = "signature";
-    pad.SetRole("img");
     pad.SetSpokenName(L::T("Проведи пальцем, чтобы оставить подпись."));
     const Rgba ink = ClubTheme::Of(OpenCareer().World().ClubCrest(contract.clubId)).slab;
     constexpr Rgba kBlack{0.07f, 0.09f, 0.1f};
@@ -59,6 +58,7 @@ void SignaturePage::AddPaper(Element& page) {
     clear.name = "signature-clear";
     clear.OnClick([&pad] { pad.ClearStrokes(); });
     Element& hint = Label(paper, Type::Note, "");
+    hint.SetRole("status");
     Element& done = Move(card, L::T("ПОДПИСАТЬ"), [this, &pad] { Finish(pad.Drawing()); });
     done.name = "signature-done";
 

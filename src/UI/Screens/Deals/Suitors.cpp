@@ -9,6 +9,7 @@
 #include "Deals/InterestService.h"
 #include "Deals/LoanContractService.h"
 #include "Deals/TransferService.h"
+#include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Hero.h"
@@ -92,14 +93,21 @@ Element& Panel(Element& parent, const Career& career, const ClubInterest& club,
     return panel;
 }
 
-// Scouts don't ask his age. Those who would pay him do.
+// Scouts don't ask his age. Those who would pay him do. And who sits on the bench is seen by
+// nobody: his own club can help him, unless his contract ends before another window opens.
 std::string Unseen(const Career& career) {
     const int best = career.content.balance.skillDeclineAge;
-    const std::string line =
+    std::string line =
         L::T("Играй — заметят. Скауты смотрят на матчи и на рейтинг, а не на возраст.");
-    return career.hero.ageYears <= best
-               ? line
-               : line + " " + L::F("А клубы смотрят: после {0} зовут с каждым годом реже.", best);
+    if (career.hero.ageYears > best)
+        line += " " + L::F("А клубы смотрят: после {0} зовут с каждым годом реже.", best);
+    if (career.state.benchWeeksInRow > 0 && GameFlow::CanTalkToClub(career) &&
+        !GameFlow::LoansOver(career))
+        Text::AddPart(
+            line,
+            L::T("Раз в сезон можно поговорить с клубом: о новом контракте, аренде или уходе."),
+            " ");
+    return line;
 }
 
 void AddTalks(Element& body, CareerScreen& screen) {
@@ -148,21 +156,23 @@ void AddSuitors(Element& body, CareerScreen& screen) {
     }
     if (clubs.empty()) {
         if (offers > 0) return;
-        const bool toLoan = career.state.loanApproved && !GameFlow::LoansOver(career);
+        const bool inTime = !GameFlow::LoansOver(career),
+                   toLoan = career.state.loanApproved && inTime;
         Empty(body, L::T("Пока за тобой никто не следит."),
               GameFlow::LastWindowOver(career) ? toLoan ? ClubTalkService::LoanLine(career.state)
                                                         : GameFlow::LastSeasonNote(career)
-              : career.state.transferListed ? ClubTalkService::ListedLine(career.state, career.hero)
-              : toLoan                      ? ClubTalkService::LoanLine(career.state)
-                                            : Unseen(career));
+              : career.state.transferListed && inTime
+                  ? ClubTalkService::ListedLine(career.state, career.hero)
+              : toLoan ? ClubTalkService::LoanLine(career.state)
+                       : Unseen(career));
         return;
     }
-    const bool onLoan = LoanContractService::OnLoan(career.state);
-    bool torn = false;  // one ticket a page: for the strongest club that waits for his answer
+    bool torn = false;  // one ticket a page: for the strongest club that he could answer now
     Element& list = body.New("suitors");
     for (const ClubInterest& club : clubs) {
         const auto open = [&screen, clubId = club.clubId] { screen.Open<SuitorPage>(clubId); };
-        if (torn || onLoan || !IsSerious(career, club)) {
+        if (torn || !IsSerious(career, club) ||
+            !GameFlow::InterestRespondBlocker(career, club.clubId).empty()) {
             Panel(list, career, club, OutlookOf(career, club), open).name = "suitor-" + club.clubId;
             continue;
         }
@@ -263,8 +273,10 @@ void SuitorPage::TurnAway() {
                                    : "Переговоры прекратятся. Клуб вернётся не раньше следующего "
                                      "сезона."),
         .verb = L::T("Неинтересно"),
-        .answer = [this] {
-            answer = GameFlow::DeclineInterest(OpenCareer(), clubId);
-            Refill();
-        }});
+        .answer =
+            [this] {
+                answer = GameFlow::DeclineInterest(OpenCareer(), clubId);
+                Refill();
+            },
+        .danger = true});
 }

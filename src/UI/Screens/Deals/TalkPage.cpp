@@ -46,7 +46,7 @@ std::string ContractLine(const Career& career) {
 
 bool TooLateFor(const Career& career, ClubTalkService::Request request) {
     const CareerState& state = career.state;
-    return request == ClubTalkService::Request::Loan && !LoanContractService::OnLoan(state) &&
+    return request != ClubTalkService::Request::Contract && !LoanContractService::OnLoan(state) &&
            GameFlow::LoansOver(career);
 }
 
@@ -54,8 +54,10 @@ std::string WhatComesOf(const Career& career, ClubTalkService::Request request) 
     const CareerState& state = career.state;
     if (TooLateFor(career, request)) {
         if (std::string last = GameFlow::LastSeasonNote(career); !last.empty()) return last;
-        return L::T(
-            "До следующего трансферного окна твой контракт кончится: в аренду уже не уехать.");
+        return L::T(request == ClubTalkService::Request::Loan
+                        ? "До следующего трансферного окна твой контракт кончится: в аренду уже не "
+                          "уехать."
+                        : "Контракт кончается 30 июня — решай заранее, где играть дальше.");
     }
     if (request == ClubTalkService::Request::Contract && GameFlow::ClubInCrisis(career))
         return L::F("«{0}» в кризисе — прибавки не будет, но держать тебя не станут.",
@@ -206,6 +208,10 @@ void TalkPage::AddWays(Element& body) {
                 ClubTalkService::RefusalMoraleCost(one.way, career.hero, career.content.balance);
             morale > 0)
             hint += " · " + L::F("при отказе настрой −{0:P0}", morale);
+        if (const std::string trust =
+                ClubTalkService::RefusalTrustCost(one.way, career.state, career.content.balance);
+            !trust.empty())
+            hint += ". " + trust;
         Option(options, ClubTalkService::ToneTitle(one.way), [this, way = one.way] { Ask(way); },
                {.hint = available ? hint : std::string(L::T("нужен агент")),
                 .tone = ClubTalkService::LikelyRefuses(odds) ? ChoiceTone::Risky : one.look,

@@ -80,15 +80,20 @@ std::vector<Honour> HonoursOf(const Career& career, const SeasonRecord& season) 
         for (const TrophyWon& won : season.Trophies()) {
             if (!Contains(kinds, won.trophy)) continue;
             ++honour.count;
-            if (won.clubId != season.clubId) honour.club = career.World().ClubName(won.clubId);
+            if (won.clubId == season.clubId) continue;
+            honour.club = career.World().ClubName(won.clubId);
+            honour.winnerId = won.clubId;
         }
         if (honour.count > 1) honour.name = honour.Counted();
         return honour;
     };
     std::vector<Honour> honours = {
         {TrophyKind::GoldenBall, L::T("ЗОЛОТОЙ МЯЧ"), season.ballonDor},
-        {TrophyKind::Cup, summer ? L::ToUpperGame(NationsService::NameOf(*summer)) : "",
-         summer && summer->won},
+        {TrophyKind::Cup,
+         summer ? L::ToUpperGame(NationsService::NameOf(*summer)) : "",
+         summer && summer->won,
+         {},
+         career.state.countryId},
         cup(QualificationService::BadgeOf(season.continentalCupId), {ContinentalCup}),
         cup(L::T("ЧЕМПИОН"), {Title}),
         {TrophyKind::GoldenBoot, L::T("БУТСА ЕВРОПЫ"), season.europeanShoe},

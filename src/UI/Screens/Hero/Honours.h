@@ -13,7 +13,8 @@ struct Honour {
     TrophyKind kind;
     std::string name;  // "чемпион"
     int count = 0;
-    std::string club = {};  // of a trophy that he won before he moved
+    std::string club = {};      // of a trophy that he won before he moved
+    std::string winnerId = {};  // that club or his country, where it isn't the season's club
 
     std::string Counted() const { return name + " ×" + std::to_string(count); }
 };

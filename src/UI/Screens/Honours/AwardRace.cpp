@@ -10,7 +10,6 @@
 #include "UI/Kit/Portraits.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/World/Dossier.h"
-#include "World/WorldPlayerCard.h"
 
 using namespace Parts;
 
@@ -37,12 +36,9 @@ void AddFace(Element& rival, const Career& career, const AwardCandidate& player,
              const ClubIdentity& shirt) {
     Element& face = rival.New("face");
     if (player.isPlayer) return Portraits::RenderHero(face, career.hero, shirt);
-    const WorldPlayerCard card =
-        WorldPlayerCard::Find(career.data.world, player.playerId, player.name, player.clubId);
-    Portraits::RenderPlayerPortrait(
-        face,
-        Portraits::RivalPortraitId(player.playerId, player.name, career.hero.portraitId, card.nat),
-        {.shirt = shirt});
+    Portraits::RenderNamedPlayer(face, career.World(),
+                                 {player.playerId, player.name, player.clubId},
+                                 career.hero.portraitId, {.shirt = shirt});
 }
 
 void AddRivals(Element& parent, CareerScreen& screen, const std::vector<AwardCandidate>& race,

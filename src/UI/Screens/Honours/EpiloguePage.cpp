@@ -122,8 +122,7 @@ void EpiloguePage::AddNumbers(Element& body) {
     add(totals.goals, L::T("ГОЛЫ"), 400);
     add(totals.assists, L::T("АССИСТЫ"), 400);
     add(totals.tackles, L::T("ВЫИГРАНО В ОБОРОНЕ"), 400);
-    const float rating =
-        totals.matches < 1 ? 0 : totals.ratingSum / static_cast<float>(totals.matches);
+    const float rating = totals.AverageRating();
     const auto exact = [](float value) { return L::Num(value, "F2"); };
     Element& average =
         Figure(figures, rating > 0 ? exact(rating) : "—", L::T("СР. РЕЙТИНГ"), FigureSize::Big);
@@ -233,6 +232,7 @@ void EpiloguePage::AddVerdict(Element& body) {
     const WorldContext world = career.World();
     const CareerVerdict::Result verdict = GameFlow::VerdictOf(career);
     Element& wall = body.New("verdict");
+    wall.SetRole("title");
     const std::string club = CareerLegacy::MainClub(career.state);
     wall.New<FramedShirt>(ClubLook::ResolveClubIdentity(world, club),
                           career.content.world.crestFigures, CrestPackService::Resolve(club),

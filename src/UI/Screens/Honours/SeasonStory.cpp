@@ -66,7 +66,8 @@ void AddVerdict(Element& body, const Career& career, const SeasonReport& report,
     if (!honours.empty()) {
         auto& trophy = verdict.New<SeasonTrophyArt>("season-trophy season__trophy");
         trophy.SetKind(honours.front().kind);
-        trophy.TieRibbons(look);
+        const std::string& winner = honours.front().winnerId;
+        trophy.TieRibbons(winner.empty() ? look : career.World().ClubCrest(winner));
     }
     if (!report.verdictEyebrow.empty()) Label(verdict, Type::Head, report.verdictEyebrow);
     AddWord(verdict, report.verdict);

@@ -10,6 +10,7 @@
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/InjuryService.h"
+#include "Platform/Toolkit/Toolkit.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
 
@@ -82,14 +83,14 @@ void CalendarTicket::Follow() {
     const Moment before = std::exchange(shown, now);
     const bool stopped = before.running && !now.running;
     if (stopped || now.week != before.week || now.season != before.season) return changed();
-    if (now.running != before.running || now.fast != before.fast) return Build();
+    if (now.running != before.running || now.fast != before.fast)
+        return Toolkit::Renew(*this, [this] { Build(); });
     AddDays(*days, now.day == before.day + 1);
 }
 
 // ---- What it shows ----
 
 void CalendarTicket::Build() {
-    Clear();
     ToggleClass("calendar--runs", shown.running);
     Element& facts = CardFacts(*this);
     facts.AddClass("card__facts--flush calendar");

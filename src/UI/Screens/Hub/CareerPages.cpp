@@ -96,6 +96,11 @@ void CareerPages::ShowPeople(PeopleRole role) {
     Show(Profile);
 }
 
+void CareerPages::ShowAttributes() {
+    static_cast<TrainingPage&>(*sides[Training].page).ShowAttributes();
+    Show(Training);
+}
+
 void CareerPages::ShowLife(const LifePlace& place) {
     life->Turn(place);
     Show(Life);

@@ -183,7 +183,7 @@ void AddFighters(Element& body, CareerScreen& screen, const Duel& duel) {
     const Career& career = *screen.career;
     const RivalState& rival = career.state.rival;
     const PlayerState& hero = career.hero;
-    const CountryDef* country = GameFlow::HomeCountryOfClub(career);
+    const NamedPlayer named{rival.playerId, rival.name, career.state.clubId};
     const ClubIdentity shirt = ClubLook::ResolveClubIdentity(career.World(), career.state.clubId);
     std::string note = "OVR " + std::to_string(rival.ovr);
     const std::string condition = RivalService::ConditionNote(rival, career.content.balance);
@@ -195,16 +195,13 @@ void AddFighters(Element& body, CareerScreen& screen, const Duel& duel) {
                    {hero.lastName, "OVR " + std::to_string(GameFlow::HeroOvr(career)), duel.own,
                     duel.total >= 0, career.state.captain}),
         hero, shirt);
-    Portraits::RenderPlayerPortrait(
-        AddFighter(pair, career,
-                   {.name = RivalService::Surname(rival.name),
-                    .note = note,
-                    .score = duel.rival,
-                    .leads = duel.total < 0,
-                    .tap = ToPlayer(screen, {rival.playerId, rival.name, career.state.clubId})}),
-        Portraits::RivalPortraitId(rival.playerId, rival.name, hero.portraitId,
-                                   country ? country->id : ""),
-        {.shirt = shirt});
+    Portraits::RenderNamedPlayer(AddFighter(pair, career,
+                                            {.name = RivalService::Surname(rival.name),
+                                             .note = note,
+                                             .score = duel.rival,
+                                             .leads = duel.total < 0,
+                                             .tap = ToPlayer(screen, named)}),
+                                 career.World(), named, hero.portraitId, {.shirt = shirt});
     Label(pair, Type::Name, Signed(duel.total), duel.total >= 0 ? Tone::Good : Tone::Bad)
         .AddClass("duel__gap");
 }
@@ -220,6 +217,13 @@ std::string RuleOf(const Career& career, float lead) {
     if (state.squadRole != SquadRole::Starter && lead >= 0 && !tired)
         return L::F("Чтобы занять место в старте, нужен перевес хотя бы {0:0.#}.",
                     career.content.balance.squadStartMargin);
+    const int waits =
+        SquadService::PatienceWeeks(career.content.balance, GameFlow::PlayerOrigin(career),
+                                    state.coach, career.hero.ageYears) -
+        state.benchWeeksInRow;
+    const bool mayPlay = !SquadService::BelowSubFloor(career.hero, career.content.balance);
+    if (state.squadRole == SquadRole::Bench && mayPlay && waits > 0)
+        return L::F("Ещё {0} в запасе — и тренер даст шанс.", Plural::WeeksAlone(waits));
     return {};
 }
 
@@ -272,7 +276,7 @@ void DuelSheet::Fill(Element& sheet) {
     const DuelGap::Parts shown = DuelGap::Shown(gap, duel.total);
     const std::vector<int> others = Others(shown);
 
-    sheet.NewLabel("sheet__title", L::T("Выбор состава"));
+    AddHelp(sheet.NewLabel("sheet__title", L::T("Выбор состава")), "training.attributes");
     Element& body = Body(sheet);
     AddFighters(body, Screen(), duel);
     AddVerdict(body, career.state.squadRole);

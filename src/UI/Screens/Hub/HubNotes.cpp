@@ -58,10 +58,6 @@ void Explain(CareerScreen& screen, std::string_view title, std::string text) {
         .title = std::string(title), .text = std::move(text), .verb = L::T("Понятно")});
 }
 
-void Turn(CareerScreen& screen, CareerPages::Tab tab) {
-    if (auto* pages = dynamic_cast<CareerPages*>(screen.Find("career"))) pages->Show(tab);
-}
-
 // What lowers his chances in the next match. On holiday, or hurt, he has none.
 void PinCondition(Element& wall, CareerScreen& screen) {
     constexpr float kMuch = 0.1f;  // of his chances
@@ -79,7 +75,7 @@ void PinCondition(Element& wall, CareerScreen& screen) {
                  L::T("Энергетик в «Жизни» или неделя отдыха вернут силы.")};
     if (low) lines.push_back(MatchFormula::MoraleNote(hero.morale, config));
     if (lostToMorale >= kMuch)
-        lines.emplace_back(L::T("Выходной или хороший матч поднимут настрой."));
+        lines.emplace_back(L::T("Свободный вечер в «Жизни» или хороший матч поднимут настрой."));
     const auto open = [&screen, text = Text::Join(lines, "\n")] {
         Explain(screen, L::T("Перед выходом на поле"), text);
     };
@@ -122,6 +118,11 @@ std::string NewsOfClubs(const std::vector<ReportLine>& report) {
     return Text::Join(news, "\n");
 }
 
+// Whom he has had a look at since he opened the career.
+struct KnownSuitor {
+    std::string clubId;
+};
+
 // A club that would take him waits for his answer, and not for long.
 void PinSuitor(Element& wall, CareerScreen& screen) {
     Career& career = *screen.career;
@@ -132,11 +133,15 @@ void PinSuitor(Element& wall, CareerScreen& screen) {
                GameFlow::InterestRespondBlocker(career, club.clubId).empty();
     });
     if (!suitor) return;
+    auto& known = career.Kept<KnownSuitor>();
     Pin(wall, "hub-suitor",
         {.text = career.World().ClubName(suitor->clubId),
          .hint = InterestService::StateLine(*suitor, career.hero, career.state, config) + " ›",
-         .isNew = true},
-        [&screen] { screen.Open<ContractPage>(Contracts::Transfers); })
+         .isNew = known.clubId != suitor->clubId},
+        [&screen, &known, id = suitor->clubId] {
+            known.clubId = id;
+            screen.Open<ContractPage>(Contracts::Transfers);
+        })
         .AddClass("slip--across");
 }
 
@@ -175,7 +180,8 @@ void PinGrowth(Element& wall, CareerScreen& screen) {
     Pin(wall, "hub-growth", {.text = head, .hint = Text::Join(news, ", ") + " ›", .isNew = true},
         [&screen] {
             Growth::Remember(*screen.career);
-            Turn(screen, CareerPages::Training);
+            if (auto* pages = dynamic_cast<CareerPages*>(screen.Find("career")))
+                pages->ShowAttributes();
         });
 }
 
@@ -196,11 +202,8 @@ void PinTip(Element& wall, CareerScreen& screen) {
          .contractsSigned = career.state.contractsSigned},
         HelpSeen::IsSeen);
     if (tip.empty()) return;
-    Pin(wall, "hub-tip", {.text = FirstTimeTips::Line(tip), .isNew = true}, [&screen, tip] {
-        HelpSeen::MarkSeen(tip);
-        screen.Open<HelpSheet>(
-            HelpSheet::Card{FirstTimeTips::Title(tip), FirstTimeTips::Items(tip)});
-    });
+    Pin(wall, "hub-tip", {.text = FirstTimeTips::Line(tip), .isNew = true},
+        [&screen, tip] { HelpSheet::OpenTip(screen, tip); });
 }
 
 // The weightiest matter of his life away from football.
@@ -218,11 +221,10 @@ void PinLife(Element& wall, CareerScreen& screen) {
 // He is warned before a week that he can't pay.
 void PinMoney(Element& wall, CareerScreen& screen) {
     const Career& career = *screen.career;
-    const int64_t rest = GameFlow::WeeklySurplus(career);
-    if (rest >= 0 || career.hero.money + rest >= 0) return;
+    if (!GameFlow::CantPayNextWeek(career)) return;
     Pin(wall, "hub-money",
         {.text = L::T("Расходы обгоняют доход"),
-         .figure = Money::Format(rest),
+         .figure = Money::Format(GameFlow::WeeklySurplus(career)),
          .hint = L::T("На следующую неделю не хватит") + " →",
          .tone = Tone::Bad},
         [&screen] { OpenLife(screen, {LifeTab::Money}); });

@@ -19,6 +19,7 @@
 #include "Match/MatchFormula.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Season/LeagueService.h"
+#include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/EnergyTone.h"
 #include "UI/Kit/Parts.h"
@@ -126,8 +127,10 @@ void HubPage::AddHero(Element& body, const NextMatch& next) {
                                         .number = hero.shirtNumber});
     if (const int before = std::exchange(shownOvr, ovr); before > 0 && ovr > before)
         UiMotion::Pop(*head.end.FindClass("identity__figure"), 1.2f, 380);
-    Portraits::RenderHero(head.face, hero,
-                          ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
+    const ClubIdentity shirt = ClubLook::ResolveClubIdentity(
+        career.World(), next.National() ? next.ownId : career.state.clubId);
+    ClubTheme::Apply(head.element, shirt);
+    Portraits::RenderHero(head.face, hero, shirt);
     IconButton(head.element, "gear", L::T("Пауза"), [this] { Screen().Open<PauseSheet>(); }).name =
         "pause-open";
 }

@@ -28,15 +28,16 @@ namespace {
 
 using Kind = NextMatch::Kind;
 
-bool IsSuperCup(const NextMatch& next) {
-    return next.cupKind == CupKind::Super || next.cupKind == CupKind::ContinentalSuper;
+// Some countries play semi-finals for theirs.
+bool IsForSuperCup(const NextMatch& next) {
+    return next.isFinal &&
+           (next.cupKind == CupKind::Super || next.cupKind == CupKind::ContinentalSuper);
 }
 
 // What fills the stand: a word, and room for it.
 std::string Occasion(const Career& career, const NextMatch& next) {
-    if (!next.exists || next.National()) return next.isFinal ? std::string(L::T("Финал")) : "";
-    if (career.World().IsDerby(career.state.clubId, next.opponentId)) return L::T("Дерби");
-    return next.isFinal || IsSuperCup(next) ? std::string(L::T("Финал")) : "";
+    if (GameFlow::IsDerby(career, next)) return L::T("Дерби");
+    return next.isFinal ? std::string(L::T("Финал")) : "";
 }
 
 std::string Venue(const NextMatch& next) {
@@ -104,8 +105,7 @@ void AddScene(Element& card, const Career& career, const NextMatch& next) {
     };
     const std::string& home = next.playerIsHome ? own : next.opponentId;
     const std::string& away = next.playerIsHome ? next.opponentId : own;
-    scene.SetClubColors(tone(home), tone(away), !word.empty() && !next.isFinal,
-                        next.isFinal || IsSuperCup(next));
+    scene.SetClubColors(tone(home), tone(away), !word.empty() && !next.isFinal, next.isFinal);
     scene.SetWord(word);
 }
 
@@ -136,9 +136,9 @@ void AddHead(Element& card, Career& career, const NextMatch& next) {
           L::T(!next.exists ? "Клубный календарь"
                : next.gone  ? "Матч без тебя"
                             : "Следующий матч"));
-    const std::string aside = !next.exists       ? std::string(L::T("матчей нет"))
-                              : IsSuperCup(next) ? std::string(L::T("Матч за трофей"))
-                                                 : next.aside;
+    const std::string aside = !next.exists          ? std::string(L::T("матчей нет"))
+                              : IsForSuperCup(next) ? std::string(L::T("Матч за трофей"))
+                                                    : next.aside;
     if (!aside.empty()) Label(first, Type::Note, aside, Tone::Gold);
     Element& second = Line(head);
     if (next.exists) Label(second, Type::Head, Competition(next));

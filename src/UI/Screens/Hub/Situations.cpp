@@ -25,6 +25,7 @@
 #include "Life/RelationsService.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
+#include "UI/Art/ClubTheme.h"
 #include "UI/Art/EventCategoryArt.h"
 #include "UI/Kit/ChoiceRead.h"
 #include "UI/Kit/Parts.h"
@@ -71,7 +72,11 @@ std::string WhatIsAtStake(const Career& career, const EventDef& event) {
 void AddScene(Element& body, const Career& career, const EventDef& event, const std::string& when,
               const std::string& where = {}) {
     Element& scene = body.New("situation__scene");
-    scene.New<EventCategoryArt>().SetEvent(event.category, event.id, {}, career.hero.shirtNumber);
+    if (event.requiresNationalCall)
+        ClubTheme::Apply(scene, career.World().ClubCrest(career.state.countryId));
+    auto& art = scene.New<EventCategoryArt>();
+    art.SetEvent(event.category, event.id, {}, career.hero.shirtNumber);
+    if (event.picture != EventArtScene::None) art.SetScene(event.picture);
     Element& head = Line(scene);
     head.AddClass("situation__head");
     Label(head, Type::Label, when);

@@ -9,6 +9,6 @@ enum class VoiceCue;
 namespace StaffVoice {
 
 // Nothing in a week in which nobody speaks. The same week always hears the same line.
-void Add(Element& parent, const Career& career, VoiceCue cue, const NextMatch* next = nullptr);
+void Add(Element& parent, Career& career, VoiceCue cue, const NextMatch* next = nullptr);
 
 }  // namespace StaffVoice

@@ -7,6 +7,7 @@
 #include "Flow/Hero.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/News/NextMatch.h"
+#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Rest.h"
 #include "Hero/DevelopmentFocusService.h"
@@ -20,9 +21,10 @@
 
 namespace {
 
-bool RisksInjury(const Career& career) {
-    return career.state.weekFocus == WeekFocus::Training &&
-           !InjuryService::IsInjured(career.hero) && !GameFlow::IsVacation(career) &&
+// Whatever he chooses now helps after this week's matches, and it is they that hurt him.
+bool RisksInjury(Career& career) {
+    return GameFlow::CalendarHasMatch(career) && !InjuryService::IsInjured(career.hero) &&
+           !GameFlow::IsVacation(career) &&
            InjuryService::Exhaustion(career.hero.energy, career.content.balance) > 0;
 }
 
@@ -51,15 +53,15 @@ std::string FocusNote(const Career& career) {
 }
 
 std::string CrowdedWeek(const Career& career, MidweekAhead midweek) {
-    const bool plays = career.state.weekFocus != WeekFocus::Rest &&
-                       career.state.squadRole != SquadRole::Bench &&
-                       SquadService::TiredForCoach(career.hero);
+    const bool plays =
+        career.state.squadRole != SquadRole::Bench && SquadService::TiredForCoach(career.hero);
     if (midweek == MidweekAhead::None || !plays) return "";
     const bool two = midweek == MidweekAhead::Cup || midweek == MidweekAhead::League;
-    return L::F(
-        two ? "Два матча при энергии {0}% — без отдыха к выходным можешь не попасть в старт."
-            : "Три матча при энергии {0}% — без отдыха к выходным можешь не попасть в старт.",
-        RoundToInt(career.hero.energy * 100));
+    return L::F(two ? "Два матча при энергии {0}%: к выходным можешь не попасть в старт, а отдых "
+                      "вернёт силы только после них."
+                    : "Три матча при энергии {0}%: к выходным можешь не попасть в старт, а отдых "
+                      "вернёт силы только после них.",
+                RoundToInt(career.hero.energy * 100));
 }
 
 // What he can spend of a week's training: his trainer's part goes into the attribute that he works

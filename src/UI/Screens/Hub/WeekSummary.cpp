@@ -22,6 +22,10 @@ using namespace Parts;
 namespace {
 
 constexpr size_t kFirst = 3;  // events that are told at once
+// Who has asked for the others reads them in every week, until he folds them again.
+struct AllEvents {
+    bool shown = false;
+};
 
 using Lines = std::vector<const ReportLine*>;
 
@@ -119,12 +123,16 @@ std::optional<WeekScore> WeekScoreOf(const Career& career) {
     // What he watched from the stand since then is told in words.
     if (!match || match->reports > 1 || Of(report, {LineKind::Match, LineKind::Score}).empty())
         return {};
-    const bool level = match->teamScore == match->opponentScore;  // penalties may have decided
-    return WeekScore{L::T(match->outcome > 0 ? level ? "Победа по пенальти" : "Победа"
-                          : match->outcome == 0 ? "Ничья"
-                          : level               ? "Поражение по пенальти"
-                                                : "Поражение"),
-                     L::F("{0}:{1}", match->teamScore, match->opponentScore)};
+    // Penalties decide a tie whoever has won its last match.
+    const int lead = match->teamScore - match->opponentScore;
+    const bool onPenalties =
+        (match->outcome == 1 && lead <= 0) || (match->outcome == -1 && lead >= 0);
+    return WeekScore{
+        L::T(onPenalties ? match->outcome > 0 ? "Победа по пенальти" : "Поражение по пенальти"
+             : lead > 0  ? "Победа"
+             : lead < 0  ? "Поражение"
+                         : "Ничья"),
+        L::F("{0}:{1}", match->teamScore, match->opponentScore)};
 }
 
 static void AddMatch(Element& body, const Career& career, const Lines& lines) {
@@ -167,6 +175,7 @@ void WeekSummary::Fill(Element& sheet) {
 
     if (const Lines events = Of(report, {LineKind::Event}); !events.empty()) {
         SectionHead(body, L::T("Последние события"));
+        bool& all = career.Kept<AllEvents>().shown;
         for (size_t i = 0; i < events.size() && (all || i < kFirst); ++i)
             NoticeLine(body, events[i]->text, ToneOf(*events[i]),
                        ToPlayer(Screen(), events[i]->playerId));
@@ -174,7 +183,7 @@ void WeekSummary::Fill(Element& sheet) {
             Button(Inset(body),
                    all ? std::string(L::T("Свернуть события"))
                        : L::F("Ещё записей: {0}", events.size() - kFirst),
-                   [this] {
+                   [this, &all] {
                        all = !all;
                        Refill();
                    },

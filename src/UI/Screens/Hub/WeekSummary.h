@@ -18,7 +18,4 @@ public:
     std::string_view Name() const override { return "week"; }
     void Fill(Element& sheet) override;
     bool IsSheet() const override { return true; }
-
-private:
-    bool all = false;
 };

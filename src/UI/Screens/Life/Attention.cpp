@@ -1,5 +1,7 @@
 #include "UI/Screens/Life/Attention.h"
 
+#include <algorithm>
+
 #include "Core/L.h"
 #include "Flow/Career.h"
 #include "Flow/Week/LifeWeek.h"
@@ -29,24 +31,24 @@ void AddPicture(Element& row, const Career& career, const LifeDeedState& deed) {
             return;
         case LifeDeedSource::Story:
             if (const LifeStoryDef* story = tales.FindStory(deed.refId))
-                AddTalePicture(art, story->id);
+                AddTalePicture(art, {story->id, story->picture, career.hero.portraitId});
             return;
         case LifeDeedSource::Moment:
             if (const LifeMomentDef* moment = tales.FindMoment(deed.refId))
-                AddTalePicture(art, moment->id);
+                AddTalePicture(art, {moment->id, moment->picture});
             return;
         case LifeDeedSource::Deposit:
         case LifeDeedSource::Goal:
-            return AddTalePicture(art, "money");
+            return AddTalePicture(art, {.scene = EventArtScene::Dilemma});
         case LifeDeedSource::Support:
             art.AddClass("deed__art--help");
             art.New(deed.refId == static_cast<int>(LifeSupport::Meals) ? "fridge__meal"
                                                                        : "fridge__pack");
             return;
         case LifeDeedSource::Plan:
-            return AddTalePicture(art, "plan");
+            return AddTalePicture(art, {.scene = EventArtScene::Personal});
         case LifeDeedSource::Project:
-            return AddTalePicture(art, "city");
+            return AddTalePicture(art, {.scene = EventArtScene::City});
     }
 }
 
@@ -99,12 +101,16 @@ void Attention::AddOpen(ScrollView& body, const LifeDesk& desk, const Onlooker& 
         all = !all;
         desk.Refill();
     };
-    SectionHead(body, L::T("Требует внимания"), {.link = link, .tap = turn}).name =
-        "life-attention";
+    Element& head = SectionHead(body, L::T("Требует внимания"), {.link = link, .tap = turn});
+    head.name = "life-attention";
+    const auto isNew = [](const LifeDeedState* deed) {
+        return deed->status == LifeDeedStatus::New;
+    };
+    if (!all && open.size() > kFirst && std::any_of(open.begin() + kFirst, open.end(), isNew))
+        head.Children().back()->New("dot");
     for (size_t i = 0; i < open.size() && (all || i < kFirst); ++i) {
         Element& row = AddDeed(body, desk, *open[i]);
-        if (open[i]->status == LifeDeedStatus::New)
-            WatchWhatIsSeen(row, body, desk.career, open[i]->key, onlooker);
+        if (isNew(open[i])) WatchWhatIsSeen(row, body, desk.career, open[i]->key, onlooker);
     }
 }
 

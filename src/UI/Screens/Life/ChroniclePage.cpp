@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
@@ -91,7 +92,7 @@ void AddHead(Element& body, int season, const Records& records) {
     Element& head = body.New("marks__head");
     head.NewLabel("marks__age", std::to_string(season));
     Element& line = Line(head);
-    Label(line, Type::Name, L::F("Сезон {0}", season));
+    Label(line, Type::Name, L::F("Сезон {0}", SeasonService::SeasonLabel(season)));
     Label(line, Type::Label,
           records.empty() ? std::string(L::T("пусто"))
                           : Plural::Records(static_cast<int64_t>(marks.size())));
@@ -138,8 +139,9 @@ void ChroniclePage::Fill(Element& page) {
     for (const Season& season : seasons) {
         if (season.number == career.state.season) continue;
         const auto total = LifeChronicle::Total(season.records);
-        const std::string title = season.number < 1 ? std::string(L::T("Год неизвестен"))
-                                                    : L::F("Сезон {0}", season.number);
+        const std::string title =
+            season.number < 1 ? std::string(L::T("Год неизвестен"))
+                              : L::F("Сезон {0}", SeasonService::SeasonLabel(season.number));
         if (Element* list =
                 AddFold(marks, season.number, title,
                         Plural::Records(static_cast<int64_t>(MarksOf(season.records).size())) +

@@ -57,14 +57,16 @@ static std::string BodyOf(const Career& career, const LifeStoryDef& story,
 static void AddEnding(Element& body, const Career& career) {
     const LifeStoryDef* story = LifeStoryDirector::JustOver(career.state, career.content.tales);
     if (!story) {
-        if (Family::SomebodyTalks(career))
+        if (Family::CanMeetSomebody(career))
             Label(Inset(body), Type::Note,
                   L::T("Сейчас новых историй нет. Можно просто провести время с близкими."));
         return;
     }
     const std::string text = LifeStoryService::Body(career.hero, career.state, *story);
-    AddTale(body, {story->id, L::T("На память"), L::T(story->title), text,
-                   LifeStoryService::State(career.state, story->number)->finalChoice})
+    AddTale(body,
+            {L::T("На память"), L::T(story->title), text,
+             LifeStoryService::State(career.state, story->number)->finalChoice},
+            {story->id, story->picture, career.hero.portraitId})
         .name = "life-story-over";
 }
 
@@ -109,7 +111,8 @@ void CloseOnesTab::AddStory(Element& body, const LifeDesk& desk) {
     if (answer && (answer->story != story->number || answer->step != step)) answer.reset();
     const std::string badge = L::F("Личная история · {0} из {1}", step + 1, story->Parts());
     const std::string text = BodyOf(career, *story, state);
-    Element& tale = AddTale(body, {story->id, badge, L::T(story->title), text});
+    Element& tale = AddTale(body, {badge, L::T(story->title), text},
+                            {story->id, story->picture, career.hero.portraitId});
     tale.name = "life-story";
 
     const std::string blocked = LifeStoryService::BlockReason(career.hero, career.state, *story);

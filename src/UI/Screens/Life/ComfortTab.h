@@ -12,6 +12,7 @@ class ComfortTab {
 public:
     void Fill(Element& body, const LifeDesk& desk, ComfortView view);
     void CloseAll();  // what he was looking at to buy it
+    void TurnToNews(Career& career) { things.TurnToNews(career); }
 
 private:
     Things things;

@@ -124,7 +124,7 @@ static LifePlace PlaceOf(const LifeDeedState& deed) {
             return {LifeTab::Comfort, ComfortView::Help,
                     "life-support-card-" + std::to_string(deed.refId)};
         case LifeDeedSource::Plan:
-            return {LifeTab::Today, {}, "free-time"};
+            return {LifeTab::Today, {}, "life-plan"};
         case LifeDeedSource::Moment:
             return {LifeTab::Today, {}, "life-moment"};
         case LifeDeedSource::Goal:
@@ -134,7 +134,7 @@ static LifePlace PlaceOf(const LifeDeedState& deed) {
         case LifeDeedSource::Deposit:
             break;
     }
-    return {LifeTab::Money};
+    return {LifeTab::Money, {}, "life-results"};
 }
 
 void OpenDeed(CareerScreen& screen, const std::string& key) {

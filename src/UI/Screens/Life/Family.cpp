@@ -15,6 +15,10 @@
 #include "Life/FreeTimeService.h"
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
+#include "Platform/Lists.h"
+#include "Platform/Rounding.h"
+#include "Records/Hall.h"
+#include "Save/HallOfFame.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
 #include "UI/Screens/Life/Evenings.h"
@@ -58,17 +62,44 @@ RelationsLine LineOf(RelationRole role) {
                                                                         : RelationsLine::Home;
 }
 
+// Of the father whose son he is.
+const HallEntry* CareerBefore(const Career& career) {
+    const FatherRecord& father = career.state.father;
+    if (father.key < 1 || father.pupil) return nullptr;
+    return FirstOf(HallOfFame::Read(),
+                   [&father](const HallEntry& one) { return one.finishedUnixTime == father.key; });
+}
+
+// The parents of a footballer's son are known from the career before.
+void PaintFace(Element& host, const Career& career, const RelationFace& face,
+               Portraits::UsedFaces& used) {
+    constexpr int kOlder = 30;
+    const PlayerState& hero = career.hero;
+    const HallEntry* father = CareerBefore(career);
+    if (father && father->portraitId > 0 && face.role == RelationRole::Father)
+        return Portraits::RenderPlayerPortrait(host, father->portraitId,
+                                               {.age = hero.ageYears + kOlder});
+    if (father && face.role == RelationRole::Mother && face.name == father->mother)
+        return Portraits::RenderFamilyPortrait(host, RelationRole::Partner, face.name, face.gender,
+                                               hero.portraitId, hero.ageYears);
+    const int years = face.role == RelationRole::Child
+                          ? RelationsService::ChildAge(face, career.state)
+                          : career.state.season - face.sinceSeason;
+    Portraits::RenderFamilyPortrait(host, face.role, face.name, face.gender, hero.portraitId, years,
+                                    &used);
+}
+
 void AddFaces(Element& body, const Career& career, RelationsLine line) {
     Element& faces = body.New("kin");
+    Portraits::UsedFaces used;  // brothers aren't twins
     for (const RelationFace& face : career.hero.relations.faces) {
         if (face.role == RelationRole::Friend || LineOf(face.role) != line) continue;
         Element& person = faces.New("kin__person");
-        Portraits::RenderFamilyPortrait(FaceTile(person, FaceSize::Large), face.role, face.name,
-                                        face.gender, career.hero.portraitId);
+        PaintFace(FaceTile(person, FaceSize::Large), career, face, used);
         Label(person, Type::Note, L::T(RoleOf(face.role)));
         Label(person, Type::Strong, face.name);
         if (face.role != RelationRole::Child) continue;
-        const int age = RelationsService::Birthdays(face, career.state);
+        const int age = RelationsService::ChildAge(face, career.state);
         Label(person, Type::Note, age > 0 ? Plural::Age(age) : L::T("Меньше года"));
     }
     if (faces.Children().empty()) faces.Remove();
@@ -88,7 +119,7 @@ void AddCloseness(Element& body, const Career& career, RelationsLine line) {
                                         L::F("поддержка в трудную минуту: неудачи слабее на {0:P0}",
                                              config.relationsSoften * value)
                                   : std::string(L::T("Рядом, но не близко"));
-    Meter(Inset(body), TitleOf(relations, line), L::F("{0:P0}", value), value,
+    Meter(Inset(body), TitleOf(relations, line), std::to_string(RoundToInt(value * 100)), value,
           {.tone = low    ? Tone::Bad
                    : good ? Tone::Good
                           : Tone::Warn,
@@ -102,6 +133,21 @@ void AddReproach(Element& body, const Career& career, RelationsLine line) {
 }
 
 // ---- What he can do for them ----
+
+// Done at once: what it takes stands on the stub, and the rows around it lead somewhere.
+struct Deed {
+    std::string name, state, price;
+    bool can = true;
+};
+Element& AddDeed(Element& body, const Deed& deed, Tap tap) {
+    Element& row = body.New("row service");
+    Element& copy = row.New("row__copy");
+    copy.NewLabel("row__name fit", deed.name);
+    copy.NewLabel("row__state", deed.state);
+    Element& stub = Stub(row, deed.price, std::move(tap), {.enabled = deed.can});
+    stub.SetSpokenName(deed.name + ": " + deed.price);
+    return stub;
+}
 
 void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
     constexpr int64_t kOwnPlane = 50'000;  // nothing else costs as much
@@ -126,18 +172,13 @@ void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
             : L::F(price < kOwnPlane || acrossTown ? "Близость +{0:0.#}"
                                                    : "Близость +{0:0.#} · своим самолётом",
                    gain * 100);
-    Element& row = Row(
-        body, title,
-        [desk, line] {
-            Career& now = desk.career;
-            RelationsService::Visit(now.hero, now.state, line, now.content.balance);
-            desk.Done();
-        },
-        {.state = state,
-         .end = Money::Format(price),
-         .enabled = gain > 0 && RelationsService::CanVisit(career.hero, career.state, line, config),
-         .leads = true});
-    row.name = line == RelationsLine::Parents ? "visit-parents" : "visit-home";
+    const bool can =
+        gain > 0 && RelationsService::CanVisit(career.hero, career.state, line, config);
+    AddDeed(body, {title, state, Money::Format(price), can}, [desk, line] {
+        Career& now = desk.career;
+        RelationsService::Visit(now.hero, now.state, line, now.content.balance);
+        desk.Done();
+    }).name = line == RelationsLine::Parents ? "visit-parents" : "visit-home";
 }
 
 void AddEvening(Element& body, const LifeDesk& desk, RelationsLine line) {
@@ -147,15 +188,15 @@ void AddEvening(Element& body, const LifeDesk& desk, RelationsLine line) {
         line == RelationsLine::Parents ? FreeTimeActivity::Parents : FreeTimeActivity::Home;
     const std::string blocked =
         FreeTimeService::BlockReason(activity, career.hero, career.state, config);
-    Row(body, FreeTimeService::Title(activity),
-        [desk, activity] {
-            SpendEvening(desk, activity);
-            desk.Done();
-        },
-        {.state = blocked.empty()
-                      ? FreeTimeService::Effects(activity, career.hero, career.state, config)
-                      : blocked,
-         .enabled = blocked.empty()})
+    const std::string state =
+        blocked.empty() ? FreeTimeService::Effects(activity, career.hero, career.state, config)
+                        : blocked;
+    AddDeed(body,
+            {FreeTimeService::Title(activity), state, L::T("1 занятие недели"), blocked.empty()},
+            [desk, activity] {
+                SpendEvening(desk, activity);
+                desk.Done();
+            })
         .name = line == RelationsLine::Parents ? "call-parents" : "evening-home";
 }
 
@@ -203,38 +244,37 @@ void AddFriends(Element& body, const Career& career) {
             Row(body, L::F("Друг · {0}", face.name), {}, {.state = ClubOf(career, face)});
 }
 
-// Which evening keeps them near: of those that he could spend.
-std::string ReminderText(const Career& career) {
-    using enum RelationsLine;
+// Which evening keeps those near who drift away.
+std::string ReminderText(const Career& career, bool parents, bool home) {
     std::string text =
-        Talks(career, Parents) && Talks(career, Home)
+        parents && home
             ? std::string(L::T("Близость понемногу тает без внимания. План «Время с близкими» или "
                                "«Позвонить родным» держит её сам."))
             : L::F("Близость понемногу тает без внимания. План «{0}» держит её сам.",
-                   FreeTimeService::Title(Talks(career, Home) ? FreeTimeActivity::Home
-                                                              : FreeTimeActivity::Parents));
+                   FreeTimeService::Title(home ? FreeTimeActivity::Home
+                                               : FreeTimeActivity::Parents));
     if (SponsorEffects::WeeklyMorale(career.hero, career.content.sponsors) < 0)
         text += " " + std::string(L::T("Скандальная реклама отнимает больше."));
     return text;
 }
 
-// Closeness fades by itself: an evening a week that repeats keeps it.
+// Closeness fades by itself: an evening a week that repeats keeps it, with those whom it is for.
 void AddReminder(Element& body, const LifeDesk& desk) {
     constexpr float kNear = 0.8f;
     const CareerState& state = desk.career.state;
-    const auto fades = [&](RelationsLine line) {
-        return Talks(desk.career, line) &&
+    const auto fades = [&](RelationsLine line, FreeTimeActivity evening) {
+        const bool kept = state.lifePlanActive && state.lifePlanKind == static_cast<int>(evening);
+        return !kept && Talks(desk.career, line) &&
                RelationsService::LineValue(desk.career.hero.relations, line) < kNear;
     };
-    const auto kind = static_cast<FreeTimeActivity>(state.lifePlanKind);
-    const bool kept = state.lifePlanActive &&
-                      (kind == FreeTimeActivity::Parents || kind == FreeTimeActivity::Home);
-    if (kept || std::none_of(std::begin(kLines), std::end(kLines), fades)) return;
+    const bool parents = fades(RelationsLine::Parents, FreeTimeActivity::Parents),
+               home = fades(RelationsLine::Home, FreeTimeActivity::Home);
+    if (!parents && !home) return;
     Row(body, state.lifePlanActive ? L::T("Посмотреть план") : L::T("Поставить на план"),
         [desk] {
             desk.go({LifeTab::Today, {}, "life-plan"});
         },
-        {.state = ReminderText(desk.career)})
+        {.state = ReminderText(desk.career, parents, home)})
         .name = "life-close-plan";
 }
 
@@ -246,9 +286,12 @@ bool Family::IsNeglected(const Career& career) {
     });
 }
 
-bool Family::SomebodyTalks(const Career& career) {
-    return std::any_of(std::begin(kLines), std::end(kLines),
-                       [&career](RelationsLine line) { return Talks(career, line); });
+// One evening for all of them, and a visit to each. After a quarrel nobody talks to him.
+bool Family::CanMeetSomebody(const Career& career) {
+    return std::any_of(std::begin(kLines), std::end(kLines), [&career](RelationsLine line) {
+        return (Talks(career, line) && !FreeTimeService::Used(career.state)) ||
+               RelationsService::CanVisit(career.hero, career.state, line, career.content.balance);
+    });
 }
 
 void Family::Add(Element& body, const LifeDesk& desk) {

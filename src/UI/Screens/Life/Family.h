@@ -9,7 +9,7 @@ class Element;
 namespace Family {
 
 void Add(Element& body, const LifeDesk& desk);
-bool IsNeglected(const Career& career);  // somebody reproaches him with it
-bool SomebodyTalks(const Career& career);  // nobody does after a quarrel, or a divorce
+bool IsNeglected(const Career& career);      // somebody reproaches him with it
+bool CanMeetSomebody(const Career& career);  // this week
 
 }  // namespace Family

@@ -1,5 +1,6 @@
 #include "UI/Screens/Life/Home.h"
 
+#include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Flow/Career.h"
@@ -8,6 +9,7 @@
 #include "Life/LifeContext.h"
 #include "Life/MementoService.h"
 #include "Life/SavingsGoalService.h"
+#include "UI/Art/HeirArt.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Life/Costs.h"
 #include "UI/Screens/Life/Keepsakes.h"
@@ -34,7 +36,7 @@ static void AddKeepsakes(Element& body, const PlayerState& hero) {
         const auto id = static_cast<Memento>(kept.id);
         const MementoDef* memento = MementoService::Find(id);
         if (!memento) continue;
-        const std::string when = kept.season > 0 ? L::F("сезон {0}", kept.season) : "";
+        const std::string when = kept.season > 0 ? SeasonService::SeasonLabel(kept.season) : "";
         AddKeepsake(ShelfItem(shelf, when, L::T(memento->title)), id);
     }
     if (!HomeService::Has(hero, HomeUpgrade::Showcase))
@@ -60,11 +62,11 @@ void Home::AddRooms(Element& body, const LifeDesk& desk) {
                                           (lit ? " room--lit" : "") + (on ? " room--on" : ""));
         button.name = std::string("room-") + PictureOf(room.id);
         button.SetChosen(on);
-        button.SetSpokenName(L::T(room.title));
-        if (!lit) {
-            const int64_t price = HomeService::Price(room, GameFlow::PlayerOrigin(desk.career));
-            Price(button, Money::Format(price), on);
-        }
+        const std::string price =
+            Money::Format(HomeService::Price(room, GameFlow::PlayerOrigin(desk.career)));
+        button.SetSpokenName(L::T(room.title) + ": " + (lit ? L::T("Обустроено") : price));
+        if (lit && room.id == HomeUpgrade::Recovery) AddBather(button, hero.portraitId);
+        if (!lit) Price(button, price, on);
         Label(button, Type::Mini, L::T(room.title));
         button.OnClick([this, desk, id = room.id] {
             picked = picked == id ? std::nullopt : std::optional(id);

@@ -12,7 +12,7 @@ static Element& Trophy(Element& parent, TrophyKind kind) {
 Element& AddKeepsake(Element& parent, Memento memento) {
     switch (memento) {
         case Memento::MonthAward:
-            return Trophy(parent, TrophyKind::Cup);
+            return Trophy(parent, TrophyKind::Player);
         case Memento::DefenderAward:
             return Trophy(parent, TrophyKind::Defender);
         case Memento::HundredTackles:

@@ -48,8 +48,8 @@ static int Ventures(Career& career) {
     const auto affordable = LifeNewsService::NewlyAffordable(life, LifestyleKind::Portfolio);
     return static_cast<int>(
         std::count_if(affordable.begin(), affordable.end(), [&](const auto* item) {
-            return InvestmentOpportunityService::IsOffered(life.career, item->id) &&
-                   !DepositService::Of(life.player, item->id);
+            const bool offered = InvestmentOpportunityService::IsOffered(life.career, item->id);
+            return DepositService::BlockReason(life.player, *item, offered).empty();
         }));
 }
 

@@ -16,6 +16,10 @@ void PageOfLife::Done(const std::string& told) {
     Page::Done(told);
 }
 
+bool LifeDesk::IsSeen() const {
+    return screen.Top()->Seen().Name() == "life";
+}
+
 void OpenLife(CareerScreen& screen, const LifePlace& place) {
     if (auto* pages = dynamic_cast<CareerPages*>(screen.Find("career"))) {
         screen.CloseAbove(*pages);
@@ -28,9 +32,9 @@ void LifePage::Turn(const LifePlace& to) {
         today.Close();
         people.Close();
         comfort.CloseAll();
-        money.CloseAll();
     }
     if (to.anchor == "life-plan") today.OpenPlan();
+    if (to.anchor == "life-results") money.ShowResults();
     if (to.tab == LifeTab::Comfort) lastComfort = to.comfort;
     place = to;
 }
@@ -76,7 +80,10 @@ void LifePage::AddTabs(Element& page, const LifeDesk& desk) {
                           tab != place.tab && LifeNews::CountOf(desk.career, tab) > 0);
     Tabs(page, tabs, static_cast<int>(place.tab), [this, desk](int chosen) {
         const auto tab = static_cast<LifeTab>(chosen);
-        desk.go({tab, tab == LifeTab::Comfort ? lastComfort : ComfortView{}});
+        const bool news = LifeNews::CountOf(desk.career, tab) > 0;  // stands on its first view
+        if (news && tab == LifeTab::Comfort) comfort.TurnToNews(desk.career);
+        if (news && tab == LifeTab::Money) money.ShowOffers();
+        desk.go({tab, tab == LifeTab::Comfort && !news ? lastComfort : ComfortView{}});
     });
 }
 

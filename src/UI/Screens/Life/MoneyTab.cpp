@@ -163,7 +163,7 @@ void AddResults(Element& body, const PlayerState& hero) {
                    "или убыток."));
         return;
     }
-    SectionHead(body, L::T("Последние результаты"));
+    SectionHead(body, L::T("Последние результаты")).name = "life-results";
     for (size_t i = hero.investmentResults.size(); i-- > 0;)
         AddResult(body, hero.investmentResults[i]);
 }
@@ -185,7 +185,6 @@ void MoneyTab::AddVentures(Element& body, const LifeDesk& desk) {
             L::T("Итоги")},
            static_cast<int>(view), [this, desk](int chosen) {
                view = static_cast<View>(chosen);
-               CloseAll();
                desk.Refill();
            });
     switch (view) {
@@ -210,7 +209,7 @@ void MoneyTab::AddOffers(Element& body, const LifeDesk& desk) {
     for (const LifestyleItemDef* venture : InvestmentOpportunityService::Offers(
              life.player, life.career, life.pool, GameFlow::WeeklyIncome(career)))
         AddOffer(body, desk, *venture);
-    LifeNewsService::Remember(life, LifestyleKind::Portfolio);
+    if (desk.IsSeen()) LifeNewsService::Remember(life, LifestyleKind::Portfolio);
 }
 
 void MoneyTab::AddOffer(Element& body, const LifeDesk& desk, const LifestyleItemDef& venture) {
@@ -250,25 +249,17 @@ void MoneyTab::AddStake(Element& card, const LifeDesk& desk, const LifestyleItem
         Label(facts, Type::Note, blocked);
         return;
     }
-    if (open != venture.id) {
-        Move(card, L::T("Рассмотреть вложение"), [this, desk, &venture] {
-            open = venture.id;
-            desk.go({.tab = LifeTab::Money, .anchor = "venture-" + venture.id});
-        }).name = "venture-weigh";
-        return;
-    }
-    Label(facts, Type::Body,
-          L::F("Сейчас спишется {0}. На счёте останется {1}.", Money::Format(venture.price),
-               Money::Format(career.hero.money - venture.price)));
-    CardAside(card, L::T("Отмена"), [this, desk] {
-        CloseAll();
-        desk.Refill();
-    });
-    Move(card, L::T("Подтвердить вложение"), [this, desk, &venture] {
+    const auto place = [this, desk, &venture] {
         Career& now = desk.career;
-        CloseAll();
         if (InvestmentOpportunityService::Place(now.hero, now.state, venture, now.random))
             view = View::Running;
         desk.Done();
-    }).name = "venture-place";  // a quick thumb must not press both
+    };
+    // In a sheet: on the last card a second tap would meet the confirmation.
+    Move(card, L::T("Рассмотреть вложение"), [desk, &venture, place] {
+        Ask(desk, L::T(venture.displayName),
+            L::F("Сейчас спишется {0}. На счёте останется {1}.", Money::Format(venture.price),
+                 Money::Format(desk.career.hero.money - venture.price)),
+            L::T("Подтвердить вложение"), place);
+    }).name = "venture-weigh";
 }

@@ -2,8 +2,6 @@
 // into.
 #pragma once
 
-#include <string>
-
 #include "UI/Screens/Life/SavingsGoal.h"
 
 struct LifestyleItemDef;
@@ -11,7 +9,8 @@ struct LifestyleItemDef;
 class MoneyTab {
 public:
     void Fill(Element& body, const LifeDesk& desk);
-    void CloseAll() { open.clear(); }
+    void ShowOffers() { view = View::Offers; }
+    void ShowResults() { view = View::Results; }
 
 private:
     enum class View { Offers, Running, Results };
@@ -23,5 +22,4 @@ private:
 
     SavingsGoal goal;
     View view = View::Offers;
-    std::string open;  // the venture whose stake he is about to confirm
 };

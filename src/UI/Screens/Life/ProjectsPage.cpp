@@ -91,13 +91,10 @@ void ProjectsPage::Fill(Element& page) {
 
 // ---- All of a group ----
 
-// The first one in which something waits for him.
-static ProjectGroup GroupToBegin(Career& career, const std::vector<ProjectGroup>& groups) {
+// Something waits for him there.
+static bool Calls(Career& career, ProjectGroup group) {
     const auto waiting = LifeNews::Projects(career);
-    for (const ProjectGroup group : groups)
-        if (FirstOf(waiting, [group](const auto* project) { return project->group == group; }))
-            return group;
-    return groups.front();
+    return FirstOf(waiting, [group](const auto* project) { return project->group == group; });
 }
 
 void ProjectsPage::AddAll(Element& page, const LifeDesk& desk) {
@@ -105,10 +102,14 @@ void ProjectsPage::AddAll(Element& page, const LifeDesk& desk) {
     std::vector<ProjectGroup> groups = {ProjectGroup::Parents, ProjectGroup::Family,
                                         ProjectGroup::Hometown};
     if (HasOwnProjects(desk.career)) groups.insert(groups.begin(), ProjectGroup::Origin);
-    if (!group) group = GroupToBegin(desk.career, groups);
+    const auto calls = [&](ProjectGroup one) { return Calls(desk.career, one); };
+    if (!group) {
+        const ProjectGroup* first = FirstOf(groups, calls);
+        group = first ? *first : groups.front();
+    }
     Choices names;
     for (const ProjectGroup one : groups)
-        names.emplace_back(L::T(NameOf(one)));
+        names.emplace_back(L::T(NameOf(one)), one != *group && calls(one));
     const auto chosen = std::find(groups.begin(), groups.end(), *group) - groups.begin();
     Switch(page, names, static_cast<int>(chosen), [this, groups](int to) {
         group = groups[static_cast<size_t>(to)];

@@ -81,14 +81,16 @@ void AddDrink(Element& body, const LifeDesk& desk, const EnergyDrinkDef& drink) 
     copy.NewLabel("row__state", note);
     Label(row, Type::Value, L::F("+{0:P0}", gain), blocked.empty() ? Tone::Good : Tone::Quiet)
         .AddClass("rolls");
-    Stub(row, Money::Format(EnergyService::Price(drink, career.state, brands)),
-         [desk, &drink] {
-             const std::string told = GameFlow::BuyDrink(desk.career, drink);
-             desk.career.AddToReport(LineKind::Event, told);
-             desk.Done(told);
-         },
-         {.enabled = blocked.empty()})
-        .name = "drink-" + drink.id;
+    const std::string price = Money::Format(EnergyService::Price(drink, career.state, brands));
+    Element& buy = Stub(row, price,
+                        [desk, &drink] {
+                            const std::string told = GameFlow::BuyDrink(desk.career, drink);
+                            desk.career.AddToReport(LineKind::Event, told);
+                            desk.Done(told);
+                        },
+                        {.enabled = blocked.empty()});
+    buy.name = "drink-" + drink.id;
+    buy.SetSpokenName(L::T(drink.displayName) + ": " + price);
 }
 
 void AddDrinks(Element& body, const LifeDesk& desk) {
@@ -172,9 +174,11 @@ void AddService(Element& body, const LifeDesk& desk, const ConsumableDef& servic
     const PlayerState* buyer = blocked.empty() ? &career.hero : nullptr;
     Dress(copy.NewLabel("row__state", EffectsOf(service, buyer)), buyer ? Tone::Good : Tone::Plain);
     if (!blocked.empty() && blocked != told) copy.NewLabel("row__state", blocked);
-    Stub(row, Money::Format(ConsumableService::PriceOf(service, career.state)),
-         [desk, &service] { Buy(desk, service); }, {.enabled = blocked.empty()})
-        .name = "service-" + service.id;
+    const std::string price = Money::Format(ConsumableService::PriceOf(service, career.state));
+    Element& buy =
+        Stub(row, price, [desk, &service] { Buy(desk, service); }, {.enabled = blocked.empty()});
+    buy.name = "service-" + service.id;
+    buy.SetSpokenName(L::T(service.displayName) + ": " + price);
 }
 
 // Why he can have nothing of a kind now.

@@ -9,20 +9,29 @@
 #include "Life/StaffService.h"
 #include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Life/Costs.h"
 #include "UI/Screens/Life/LifeDesk.h"
 
 using namespace Parts;
 
+// Nobody is hired here: only chance brings him back.
 static void AskToPart(const LifeDesk& desk, const LifestyleItemDef& person) {
     const std::string ends =
         L::F("Помощь и зарплата {0} закончатся сразу.", Money::PerWeek(person.weeklyUpkeep));
-    Ask(desk, L::T(person.displayName), Text::Sentences({L::T(person.description), ends}),
-        L::T("Завершить работу"), [desk, &person] {
-            StaffService::Dismiss(desk.career.hero, person, LifeChronicle::Now(desk.career.state),
-                                  false);
-            desk.Done();
-        });
+    const auto part = [desk, &person] {
+        StaffService::Dismiss(desk.career.hero, person, LifeChronicle::Now(desk.career.state),
+                              false);
+        desk.Done();
+    };
+    desk.screen.Open<Confirmation>(
+        Confirmation::Question{.title = L::T(person.displayName),
+                               .text = Text::Sentences({L::T(person.description), ends}),
+                               .verb = L::T("Завершить работу"),
+                               .answer = part,
+                               .danger = true,
+                               .cancel = L::T("Продолжить работу")});
 }
 
 void AddStaff(Element& body, const LifeDesk& desk) {

@@ -220,6 +220,14 @@ void Things::AddCategories(Element& body, const LifeDesk& desk) {
     }
 }
 
+// He may have looked at homes last, and now it is a car that he can pay for.
+void Things::TurnToNews(Career& career) {
+    const auto news =
+        LifeNewsService::NewlyAffordable(GameFlow::LifeOf(career), LifestyleKind::Possession);
+    const auto isHere = [this](const auto* item) { return item->category == category; };
+    if (!news.empty() && !FirstOf(news, isHere)) category = news.front()->category;
+}
+
 void Things::Fill(Element& body, const LifeDesk& desk) {
     const LifeContext life = GameFlow::LifeOf(desk.career);
     AddCategories(body, desk);
@@ -250,6 +258,7 @@ void Things::Fill(Element& body, const LifeDesk& desk) {
                 L::T("хранятся все, действует та, которой пользуешься"));
     AddFold(body, desk, L::T("Не хватает репутации"), offer.locked, lockedOpen);
 
+    if (!desk.IsSeen()) return;
     const size_t known = life.player.everAffordable.size();
     LifeNewsService::Remember(life, LifestyleKind::Possession);
     if (life.player.everAffordable.size() != known) desk.career.SaveSoon();

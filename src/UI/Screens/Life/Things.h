@@ -6,6 +6,7 @@
 
 #include "Data/LifeDefs.h"
 
+struct Career;
 struct LifeDesk;
 class Element;
 
@@ -13,6 +14,7 @@ class Things {
 public:
     void Fill(Element& body, const LifeDesk& desk);
     void Close() { open.clear(); }
+    void TurnToNews(Career& career);
 
 private:
     using Items = std::vector<const LifestyleItemDef*>;

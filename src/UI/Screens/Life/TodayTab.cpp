@@ -79,7 +79,7 @@ std::optional<Situation> SituationOf(const Career& career) {
                      : "Энергия {0:P0}. Можно провести тихий вечер или выбрать восстановление.",
                  hero.energy),
             kRecovery};
-    if (RelationsService::Average(hero.relations) < kDistant && Family::SomebodyTalks(career))
+    if (RelationsService::Average(hero.relations) < kDistant && Family::CanMeetSomebody(career))
         return Situation{
             L::T("Найди время для близких"),
             L::T("Отношениям не хватает внимания. Посмотри, кто сейчас готов к общению."),
@@ -101,7 +101,7 @@ void AddSituation(Element& body, const LifeDesk& desk) {
 // In a word: by his money or by his name, whichever has brought him further.
 std::string Standing(const PlayerState& hero) {
     constexpr int64_t kMoney[] = {50'000, 500'000, 5'000'000};
-    constexpr const char* kWords[] = {"старт", "вышел в люди", "профи", "звезда"};
+    constexpr const char* kWords[] = {"новичок", "вышел в люди", "профи", "звезда"};
     const auto rich = std::count_if(std::begin(kMoney), std::end(kMoney),
                                     [&](int64_t step) { return hero.money >= step; });
     return L::T(
@@ -236,7 +236,8 @@ void TodayTab::AddMoment(Element& body, const LifeDesk& desk) {
     if (!moment) return AddAnswered(body, career);
     const std::string text =
         L::F(moment->text, LifeMomentService::Person(career.hero, career.state, *moment));
-    Element& tale = AddTale(body, {moment->id, L::T("Момент"), L::T(moment->title), text});
+    Element& tale =
+        AddTale(body, {L::T("Момент"), L::T(moment->title), text}, {moment->id, moment->picture});
     tale.name = "life-moment";
     Element& answers = Answers(tale);
     for (int choice = 0; choice < static_cast<int>(moment->options.size()); ++choice) {
@@ -260,7 +261,7 @@ void TodayTab::AddMoment(Element& body, const LifeDesk& desk) {
                                         : blocked,
                 .enabled = blocked.empty()});
     }
-    Button(Inset(tale), L::T("Не сейчас"),
+    Button(Inset(tale), L::T("Пропустить"),
            [desk] {
                LifeMomentService::Dismiss(desk.career.state);
                desk.Done();
@@ -273,8 +274,8 @@ void TodayTab::AddAnswered(Element& body, const Career& career) {
     if (!moment || answered.told.empty() || answered.week != career.state.weeksLived ||
         answered.language != Localization::Current())
         return;
-    Element& tale =
-        AddTale(body, {moment->id, L::T("Момент"), L::T(moment->title), "✓ " + answered.told});
+    Element& tale = AddTale(body, {L::T("Момент"), L::T(moment->title), "✓ " + answered.told},
+                            {moment->id, moment->picture});
     tale.name = "life-moment-over";
 }
 

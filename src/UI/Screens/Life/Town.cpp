@@ -15,11 +15,17 @@ struct Plot {
     const char *project, *building;
 };
 constexpr Plot kPlots[] = {
-    {"home_stadium", "stadium"}, {"pitch", "hall"},      {"academy", "depot"},
-    {"hometown", "pitch"},       {"charity", "bus"},     {"family_home", "house"},
-    {"family_move", "van"},      {"parents", "flowers"}, {"estate", "manor"},
-    {"seaside", "beach"},        {"school", "school"},   {"childcare", "swing"},
-    {"wedding", "table"},
+    {"home_stadium", "stadium"},  {"pitch", "hall"},
+    {"academy", "depot"},         {"hometown", "pitch"},
+    {"charity", "bus"},           {"family_home", "house"},
+    {"family_move", "van"},       {"parents", "flowers"},
+    {"estate", "manor"},          {"seaside", "beach"},
+    {"school", "school"},         {"childcare", "swing"},
+    {"wedding", "table"},         {"academy_grant", "bus"},
+    {"top_gala", "table"},        {"home_kids_stand", "stadium"},
+    {"prodigy_account", "house"}, {"prodigy_school", "school"},
+    {"late_debts", "house"},      {"late_trials", "pitch"},
+    {"second_recovery", "hall"},
 };
 
 const char* PictureOf(ProjectGroup group) {
@@ -35,12 +41,12 @@ const char* PictureOf(ProjectGroup group) {
     return "town";
 }
 
-// Of the place that he comes from, the first thing is a court, and the second a house.
+// The others of the place that he comes from are first a court, and then a house.
 std::string BuildingOf(const LifeProjectDef& project) {
-    if (project.group == ProjectGroup::Origin) return project.after.empty() ? "court" : "house-own";
     for (const Plot& plot : kPlots)
         if (project.id == plot.project) return plot.building;
-    return {};
+    if (project.group != ProjectGroup::Origin) return {};
+    return project.after.empty() ? "court" : "house-own";
 }
 
 }  // namespace

@@ -29,7 +29,10 @@ const std::vector<Occasion>& Occasions() {
          {"В прошлый раз их вратарь танцевал. Я запомнил."}},
         {[](const MatchSetup& day) { return day.stakes && day.stakes->Exists(); },
          {"Таблицу ты видел. Добавить мне нечего.", "Считать очки буду я. Ты их принеси."}},
-        {[](const MatchSetup& day) { return day.knockout; },
+        {[](const MatchSetup& day) {
+             const bool first = day.firstLegTeamGoals + day.firstLegOpponentGoals == 0;
+             return day.knockout && first;
+         },
          {"Второй попытки в таких матчах не дают. Я узнавал.",
           "Проиграем, и завтра выходной. Мне он не нужен."}},
         {[](const MatchSetup& day) { return day.opponentStrength - day.teamStrength >= kClearly; },

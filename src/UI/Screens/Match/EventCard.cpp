@@ -96,8 +96,8 @@ static std::string TitleOf(const MatchNews& news) {
             return L::T("ЗАМЕНА");
         case MatchEventType::Shootout:
             return L::T("СЕРИЯ ПЕНАЛЬТИ");
-        case MatchEventType::Chance:
-            return L::T("МОМЕНТ У ВОРОТ");
+        case MatchEventType::Chance:  // or an attack that never came so far
+            return chance->end == ChanceEnd::NoShot ? L::T("ХОД МАТЧА") : L::T("МОМЕНТ У ВОРОТ");
         default:
             return L::T("ХОД МАТЧА");
     }

@@ -14,10 +14,12 @@ void GoalCard::Fill(Element& parent, LiveMatch& match, const Career& career) {
     card = &parent.NewButton("scored scored--waiting");
     card->name = "scored";
     ClubTheme::Apply(*card, setup.teamCrest);
-    card->New<FansArt>(setup.teamCrest);
+    const bool away = !setup.isHome && !setup.neutral;
+    card->New<FansArt>(setup.teamCrest, away ? setup.opponentCrest : setup.teamCrest);
     for (const char* classes :
          {"scored__board t-head fit", "scored__board scored__board--right t-head fit"})
-        card->NewLabel(classes, MatchWords::TeamName(setup));
+        card->NewLabel(classes,
+                       away ? MatchWords::OpponentName(setup) : MatchWords::TeamName(setup));
     goal = &card->NewLabel("scored__kind t-poster fit", L::T("ГОЛ!"));
     assist = &card->NewLabel("scored__kind t-poster fit", L::T("АССИСТ"));
     card->New<ScorerArt>(career.hero.lastName, career.hero.shirtNumber);

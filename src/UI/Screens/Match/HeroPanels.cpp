@@ -80,7 +80,7 @@ std::string ProgressOf(const MatchTask& task, const MatchTaskSnapshot& now) {
 
 std::string NoteOf(const MatchTask& task, int number) {
     if (!task.Counts()) return L::T("СНЯТО ТРЕНЕРОМ");
-    return number > 0 ? L::F("ЦЕЛЬ 0{0}", number) : std::string();
+    return number > 0 ? L::F("ЗАДАНИЕ 0{0}", number) : std::string();
 }
 
 // Before the match they are numbered.

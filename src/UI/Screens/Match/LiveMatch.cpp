@@ -191,10 +191,15 @@ void LiveMatch::PlayMinute() {
     if (taken == toldEvents && told.size() == before) MaybeShout();
 }
 
+// In a second leg the tie is what counts.
+bool LiveMatch::Celebrates() const {
+    return TieWon().value_or(engine.TieDiff() > 0);
+}
+
 // The whistle goes first, and a victory is celebrated before its figures come.
 void LiveMatch::Rest(Scene next) {
     if (!std::exchange(whistled, true)) {
-        const bool won = next == Scene::Result && Result().Won();
+        const bool won = next == Scene::Result && Celebrates();
         stage.Whistle(won);
         if (won) {
             hold = kCelebration;
@@ -518,7 +523,7 @@ void LiveMatch::PlayOut() {
     TellUpTo(taken);
     scene = Scene::Result;
     Pace();
-    stage.Whistle(Result().Won());
+    stage.Whistle(Celebrates());
 }
 
 // ---- Words around the match ----

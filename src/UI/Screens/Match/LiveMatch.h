@@ -79,7 +79,10 @@ struct KnownMatch {
     MatchTaskSet tasks;
     MatchTaskSnapshot counts;  // that the tasks ask about
 
-    bool IsTense() const { return minute >= 80 && std::abs(team - opponent) <= 1; }
+    bool IsTense() const {
+        return minute >= (minute > MatchMinutes::FullTime ? 110 : 80) &&
+               std::abs(team - opponent) <= 1;
+    }
 };
 
 class LiveMatch {
@@ -105,7 +108,7 @@ public:
     const BalanceConfig& Config() const { return engine.config; }
     const PendingMoment& Asked() const { return *engine.CurrentMoment; }  // in Scene::Decision
     MatchBreak Break() const { return engine.Break; }                     // in Scene::Break
-    bool IsLevel() const { return engine.LevelOnAggregate(); }            // there, too
+    bool LevelOnAggregate() const { return engine.LevelOnAggregate(); }   // there, too
     const MatchResult& Result() const { return *engine.Result; }          // in Scene::Result
     std::optional<bool> TieWon() const { return engine.TieWon(); }        // there, too
 
@@ -173,6 +176,7 @@ private:
     void Learn();
     void AskHero();
     void Answer(int option);
+    bool Celebrates() const;
     void Rest(Scene next);
     void Pace();
     void Turn(Scene next);

@@ -101,6 +101,7 @@ void MatchPage::Begin() {
         start();
         match->Begin();
     }
+    match->SetSpeed(PlayPanel::WishedSpeed());
     told = match->Told().size();
     tasksDone = match->Known().tasks.DoneCount();
     Remember();
@@ -145,6 +146,9 @@ void MatchPage::Fill(Element& page) {
     resized = page.On(EventKind::Resized, [this](Event& event) {
         if (event.target == screen) turnedAway = ShowsNothing();
     });
+    page.Off(pressed);
+    pressed = page.On(
+        EventKind::Click, [this](Event& event) { byFinger = event.pointerId >= 0; }, true);
     tick.Cancel();
     tick = page.Every(kFrameMs, [this] { Frame(); });
 }
@@ -195,10 +199,7 @@ void MatchPage::FillScene() {
 
 // What he has chosen shows at once, and he goes on reading where he was.
 void MatchPage::RefillBreak() {
-    const auto body = [this] { return dynamic_cast<ScrollView*>(over->Find("halftime")); };
-    const Point read = body()->Offset();
-    FillScene();
-    if (read.y > 0) body()->ScrollTo(read);
+    Toolkit::Renew(*over, [this] { FillScene(); });
 }
 
 // It ends his match: he is asked once more, and told what it costs.
@@ -232,7 +233,8 @@ void MatchPage::Frame() {
     pitch->Cover(away || (shown != Scene::Play && shown != Scene::Decision));
     match->Watch(!away);
     if (away) return;
-    match->Step(passed);
+    // Whoever plays by keys or by ear needs longer to go through the ways.
+    if (byFinger || match->Now() != Scene::Decision) match->Step(passed);
     head.Step(*match, passed);
     legend.Follow(*match, pitch->EndsChanged());
     screen->ToggleClass("match--penalty", pitch->WantsRoom() || match->Known().shootout);

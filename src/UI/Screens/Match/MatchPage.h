@@ -73,7 +73,8 @@ private:
     size_t told = 0;
     int minute = -1, speed = -1, tasksDone = 0;
     bool turnedAway = false;  // a phone on its side shows nothing
+    bool byFinger = true;     // he has pressed the last thing
     TimerRef tick;
-    int resized = 0;
+    int resized = 0, pressed = 0;
     double lastFrame = 0;
 };

@@ -19,10 +19,7 @@ void MatchSound::Play(SoundCue cue) {
 }
 
 void MatchSound::Tell(const MatchNews& news) {
-    if (news.answer) {
-        if (news.answer->penaltyWon || news.answer->foul) Play(SoundCue::Whistle);
-        return;  // his touch of the ball was heard when he had it
-    }
+    if (news.answer) return;  // his touch of the ball and the whistle have been heard
     // The crowd roars and groans at every kick, also where the score stays.
     if (const std::optional<MatchChance>& chance = news.event.chance;
         chance && chance->start == ChanceStart::Penalty && chance->end != ChanceEnd::NoShot)

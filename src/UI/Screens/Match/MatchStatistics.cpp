@@ -11,7 +11,7 @@ namespace {
 struct Side {
     int goals = 0;
     float share = 0.5f;
-    int chances = 0, cards = 0;
+    int chances = 0, corners = 0, cards = 0;
 };
 
 struct Figures {
@@ -23,7 +23,8 @@ Figures FiguresOf(const Side& side, float played) {
     const int onTarget =
         side.goals + (side.chances + 1) / 2 + RoundToInt(2.5f * side.share * played);
     const int shots = onTarget + side.chances + RoundToInt(4.2f * side.share * played);
-    return {shots, onTarget, attacks, RoundToInt(6.5f * side.share * played) + side.chances / 2};
+    const int corners = RoundToInt(6.5f * side.share * played) + side.chances / 2;
+    return {shots, onTarget, attacks, std::max(corners, side.corners)};
 }
 
 MatchStatistics::Pair Grown(MatchStatistics::Pair before, MatchStatistics::Pair now) {
@@ -40,6 +41,8 @@ MatchStatistics MatchStatistics::Of(const LiveMatch& match, const MatchStatistic
     for (const MatchNews& news : match.Told()) {
         if (news.event.type == MatchEventType::Chance && news.event.chance)
             ++(news.event.chance->own ? own : rival).chances;
+        if (news.event.ball == FeedBall::Corner)  // that he has seen
+            ++(news.event.half > 0 ? own : rival).corners;
         own.cards += news.event.booked == BookedSide::Own;
         rival.cards += news.event.booked == BookedSide::Rival;
     }

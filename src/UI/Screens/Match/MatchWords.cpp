@@ -82,7 +82,7 @@ std::string MatchWords::CoachShout(const KnownMatch& match, int lead, bool disco
         return std::string(L::T(MatchChronicle::LeastRead(shouts, told)));
     };
     if (discouraged) return any(kDiscouraged);
-    if (match.IsTense()) return any(kTense);
+    if (match.IsTense() && std::abs(lead) <= 1) return any(kTense);
     if (match.minute >= 62 && lead < 0) return any(kBehind);
     if (match.minute >= 55 && lead > 0 && difference > 0 && first) return any(kAhead);
     return {};

@@ -151,7 +151,8 @@ void MomentumStrip::PaintMark(Painter& painter, Size size, const Mark& mark) con
             return painter.Fill();
         default:
             Disc(painter, between, 5, kGround);
-            return Disc(painter, between, 3.2f, mark.kind == Mark::Won ? kGood : kBad);
+            Disc(painter, between, 3.2f, mark.kind == Mark::Won ? kGood : kBad);
+            if (mark.kind == Mark::Lost) Disc(painter, between, 1.8f, kGround);  // hollow
     }
 }
 

@@ -1,5 +1,7 @@
 #include "UI/Screens/Match/PausePanels.h"
 
+#include <utility>
+
 #include "Core/L.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/AfterMatch.h"
@@ -57,6 +59,13 @@ static void AddStakes(Element& parent, const LiveMatch& match, const Career& car
     Label(Inset(parent), Type::Note, note, Tone::Quiet);
 }
 
+// Far from the thumb that has just tapped "Играть матч", or a speed: that would play it out.
+static void AddPlayOut(Element& body, LiveMatch& match) {
+    Button(Inset(body), L::T("Сыграть автоматически"), [&match] { match.PlayOut(); },
+           {.link = true})
+        .name = "play-out";
+}
+
 void PausePanels::Brief(Element& parent, LiveMatch& match, const Career& career) {
     const int matchesPlayed = career.hero.totals.matches;
     const MatchSetup& setup = match.Setup();
@@ -69,6 +78,7 @@ void PausePanels::Brief(Element& parent, LiveMatch& match, const Career& career)
     if (setup.greatDay.Exists()) Label(head, Type::Strong, Text::UpperFirst(setup.greatDay.name));
     Label(head, Type::Name, L::T("УСТАНОВКА ТРЕНЕРА")).SetRole("heading");
     Label(head, Type::Body, L::F(match.CoachSays(matchesPlayed), enters));
+    AddPlayOut(body, match);
     HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Before);
     AddStakes(body, match, career);
     Element& rest = Inset(body);
@@ -76,6 +86,7 @@ void PausePanels::Brief(Element& parent, LiveMatch& match, const Career& career)
     if (MatchFormula::LowEnergy(setup.energy01, match.Config()))
         NoticeLine(body, L::T("Береги силы по ходу матча, а на следующую неделю поставь «Отдых»."),
                    Tone::Warn);
+    if (!setup.yellowWarning.empty()) NoticeLine(body, setup.yellowWarning, Tone::Warn);
     if (!setup.nationalPartners.empty())
         NoticeLine(
             body,
@@ -84,10 +95,7 @@ void PausePanels::Brief(Element& parent, LiveMatch& match, const Career& career)
     if (!setup.formerTeammates.empty())
         NoticeLine(body, L::F("Вы играли вместе: {0}.", Names(setup.formerTeammates)));
 
-    Element& ticket = Ticket(parent);
-    CardAside(ticket, L::T("Сыграть автоматически"), [&match] { match.PlayOut(); }).name =
-        "play-out";
-    Move(ticket, L::T("На поле"), [&match] { match.CloseBrief(); }).name = "brief-ok";
+    Move(Ticket(parent), L::T("На поле"), [&match] { match.CloseBrief(); }).name = "brief-ok";
 }
 
 // ---- Breaks ----
@@ -107,9 +115,23 @@ std::string TitleOf(const LiveMatch& match) {
     }
 }
 
+// One of them has won the second leg: only the tie is level.
+std::string OnAggregate(const LiveMatch& match) {
+    const KnownMatch& known = match.Known();
+    const int each = known.team + match.Setup().firstLegTeamGoals;
+    int left = known.team, right = known.opponent;
+    if (!match.Setup().OwnOnBoardLeft()) std::swap(left, right);
+    return L::F(
+        "Основное время позади: {0}:{1}, по сумме двух матчей {2}:{3}. Впереди "
+        "дополнительное время — два тайма по 15 минут.",
+        left, right, each, each);
+}
+
 // What comes now, and what decides when nobody scores.
 std::string WayOn(const LiveMatch& match) {
     const bool table = match.Setup().noPenalties;
+    const bool draw = match.Known().team == match.Known().opponent;
+    if (match.Break() == MatchBreak::BeforeExtraTime && !draw) return OnAggregate(match);
     if (match.Break() == MatchBreak::BeforeExtraTime)
         return table ? L::T(
                            "Ничья — впереди дополнительное время: два тайма по 15 минут. Серии "
@@ -117,7 +139,7 @@ std::string WayOn(const LiveMatch& match) {
                      : L::T(
                            "Ничья — победителя определит дополнительное время: два тайма по 15 "
                            "минут. Не выявит — серия пенальти.");
-    if (!match.IsLevel()) return L::T("Команды меняются воротами. Ещё 15 минут.");
+    if (!match.LevelOnAggregate()) return L::T("Команды меняются воротами. Ещё 15 минут.");
     return table ? L::T(
                        "Команды меняются воротами. Ещё 15 минут — если ничья устоит, дальше "
                        "пройдёт команда выше в таблице.")
@@ -190,6 +212,7 @@ void PausePanels::Break(Element& parent, LiveMatch& match, int heroNumber,
     const bool over = known.entered && !known.onPitch;
     auto& body = Body(parent, "halftime");
     AddHalf(body, match);
+    if (!known.onPitch) AddPlayOut(body, match);
     if (!halfTime) {
         Steps(body, {"90′", "105′", "120′"}, match.Break() == MatchBreak::BeforeExtraTime ? 0 : 1);
         Label(Inset(body), Type::Body, WayOn(match));

@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Match/MatchFormula.h"
+#include "Platform/Preferences.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
@@ -15,6 +16,12 @@
 #include "UI/Screens/Match/MomentumStrip.h"
 
 using namespace Parts;
+
+constexpr std::string_view kSpeed = "match.speed";
+
+int PlayPanel::WishedSpeed() {
+    return Preferences::GetInt(kSpeed, 1);
+}
 
 void PlayPanel::Fill(Element& parent, LiveMatch& live, const PitchKits& colours,
                      std::function<void()> toSetup) {
@@ -54,6 +61,7 @@ void PlayPanel::Follow() {
     if (tab == Figures) FillFigures(*facts);
     if (tab == Hero) FillHero(*facts);
     if (setup) setup->SetText(SetupText());
+    if (playOut) playOut->ToggleClass("hidden", match->Known().onPitch);
     if (strip) strip->Follow(*match, *kits);
 }
 
@@ -95,11 +103,15 @@ void PlayPanel::OpenTab(int wanted) {
     feed->ToggleClass("hidden", tab != Feed);
     page->ToggleClass("hidden", tab == Feed);
     page->Clear();
-    setup = nullptr;
-    // It must not go away under a finger.
+    setup = playOut = nullptr;
+    // They must not go away under a finger.
     if (tab == Hero) {
         setup = &Button(Inset(*page), SetupText(), openSetup, {.wide = true});
         setup->name = "match-setup-btn";
+        playOut = &Inset(*page);
+        Button(*playOut, L::T("Сыграть автоматически"), [this] { match->PlayOut(); },
+               {.wide = true})
+            .name = "play-out";
     }
     strip = tab == Figures ? &page->New<MomentumStrip>() : nullptr;
     facts = &page->New();
@@ -200,10 +212,12 @@ void PlayPanel::FillControls(Element& parent) {
         for (int i = 0; i < std::max(1, speed); ++i)
             button.New(speed == 0 ? "match-speeds__pause" : "match-speeds__play");
         button.OnClick([this, speed] {
-            if (speed == 0)
+            if (speed == 0) {
                 match->TogglePause();
-            else
+            } else {
                 match->SetSpeed(speed);
+                Preferences::SetInt(kSpeed, speed);
+            }
             Follow();
         });
     }

@@ -19,6 +19,7 @@ public:
     bool Tell(const MatchNews& news);  // false when only the feed has it
     void Follow();                     // when something has changed
     void Step(float seconds);
+    static int WishedSpeed();  // that he chose last, in whichever match
 
 private:
     enum Tab { Feed, Figures, Hero };
@@ -42,6 +43,7 @@ private:
     ScrollView *feed = nullptr, *page = nullptr;
     Element* facts = nullptr;        // of the open tab: follow the match
     Element* setup = nullptr;        // how he plays; opens where he changes it
+    Element* playOut = nullptr;      // there, too: while he only watches
     MomentumStrip* strip = nullptr;  // seen on low phones, whose head has no room for it
     int tab = Feed;
     MatchStatistics figures;  // as he last saw them

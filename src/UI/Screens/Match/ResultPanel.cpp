@@ -111,6 +111,11 @@ void AddScorers(Element& side, const std::vector<Scorer>& scorers, const PlayerS
     });
 }
 
+// Whoever has opened it reads it after every match, until he closes it.
+struct BreakdownFold {
+    bool open = false;
+};
+
 std::string ExitLine(const MatchResult& result) {
     switch (result.exit) {
         case MatchExit::SubbedOff:
@@ -150,7 +155,7 @@ void ResultPanel::Fill(Element& parent, const LiveMatch& match, const PitchKits&
     AddGoals(body, match, kits, career);
     AddOutcome(body, match);
     AddHero(body, match, career);
-    AddBreakdown(body, match);
+    AddBreakdown(body, match, career);
     HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Ended);
     AddFacts(body, match, career);
     Element& ticket = Ticket(parent);
@@ -271,11 +276,14 @@ void ResultPanel::AddHero(Element& parent, const LiveMatch& match, const Career&
 }
 
 // Every line starts where the one above it ended, on a scale from 4 to 10.
-void ResultPanel::AddBreakdown(Element& parent, const LiveMatch& match) {
+void ResultPanel::AddBreakdown(Element& parent, const LiveMatch& match, Career& career) {
     const MatchResult& result = match.Result();
     if (result.minutes == 0) return;
     Foldout& fold = Fold(parent, L::T("Из чего сложился рейтинг"));
     fold.name = "result-breakdown";
+    auto& kept = career.Kept<BreakdownFold>();
+    fold.SetOpen(kept.open);
+    fold.OnToggle([&kept](bool open) { kept.open = open; });
     const auto place = [](float rating) {
         return std::clamp((rating - 4) / 6 * 100, 0.0f, 100.0f);
     };

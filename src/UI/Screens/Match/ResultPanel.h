@@ -20,7 +20,7 @@ private:
                   const Career& career);
     void AddOutcome(Element& parent, const LiveMatch& match);
     void AddHero(Element& parent, const LiveMatch& match, const Career& career);
-    void AddBreakdown(Element& parent, const LiveMatch& match);
+    void AddBreakdown(Element& parent, const LiveMatch& match, Career& career);
     void AddFacts(Element& parent, const LiveMatch& match, const Career& career);
     void AddBonus(Element& parent, const LiveMatch& match, Career& career);
 

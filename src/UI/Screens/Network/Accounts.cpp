@@ -32,17 +32,16 @@ void VideduvorAvatar(Element& parent, const Career& career, const std::string& k
         Portraits::RenderBramvikPortrait(FaceTile(parent));
     } else if (SocialAccounts::IsPlayer(key)) {
         const std::string name(SocialAccounts::PlayerName(key));
-        const bool rival = name == career.state.rival.name;
-        const std::string& club = rival ? career.state.clubId : clubId;
+        const RivalState& rival = career.state.rival;
+        const std::string& own = career.state.clubId;
+        const std::string& shirt = name == rival.name ? own : clubId;
+        // Whom nobody places lives where the hero plays.
+        const NamedPlayer player{name == rival.name ? rival.playerId : 0, name,
+                                 shirt.empty() ? own : shirt};
         FaceLook look;
-        if (!club.empty()) look.shirt = ClubLook::ResolveClubIdentity(world, club);
-        const int hero = career.hero.portraitId;
-        const CountryDef* country = GameFlow::HomeCountryOfClub(career);
-        const int own = rival ? Portraits::RivalPortraitId(career.state.rival.playerId, name, hero,
-                                                           country ? country->id : "")
-                              : Portraits::NamedPortraitId(name, hero);
-        Portraits::RenderPlayerPortrait(
-            FaceTile(parent), faces ? Portraits::UnusedPortraitId(own, hero, *faces) : own, look);
+        if (!shirt.empty()) look.shirt = ClubLook::ResolveClubIdentity(world, shirt);
+        Portraits::RenderNamedPlayer(FaceTile(parent), world, player, career.hero.portraitId, look,
+                                     faces);
     } else {
         const std::string name = SocialAccounts::Name(key, GameFlow::NewsroomOf(career));
         parent.New<OutletBadge>(SocialAccounts::CountryOf(key), name, false);

@@ -10,12 +10,13 @@ enum class HeroPostTone;
 
 class Composer {
 public:
+    Composer(bool open = false) : open(open) {}
     // Nothing while there is no occasion.
     void Fill(Element& body, const Desk& desk, const std::function<void()>& published);
 
 private:
     void AddTones(Element& compose, const Desk& desk);
 
-    bool open = false;
+    bool open;
     HeroPostTone tone = {};
 };

@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Deals/SponsorService.h"
 #include "Flow/Career.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
@@ -65,12 +66,14 @@ int StrangersFace(Kind kind, int heroPortraitId) {
 
 void AddSenderPicture(Element& parent, const SocialMessage& message, const Career& career) {
     const auto& agent = career.state.agent;
-    if (message.kind == Kind::Sponsor)
-        parent.New<OutletBadge>(message.subject, message.sender, true);
+    const SponsorDef* brand = SponsorService::Find(career.content.sponsors, message.subject);
+    if (message.kind == Kind::Sponsor && brand)
+        parent.New<OutletBadge>(OutletBadge::BrandKey(*brand), message.sender, true);
     else if (message.kind == Kind::AgentRumor)
-        Portraits::RenderStaffPortrait(FaceTile(parent), PeopleRole::Agent,
-                                       agent && agent->name == message.sender ? agent->id : "",
-                                       message.sender);
+        Portraits::RenderStaffPortrait(
+            FaceTile(parent), PeopleRole::Agent,
+            Portraits::StaffPlace(PeopleRole::Agent, message.sender),
+            agent && agent->name == message.sender ? agent->ageYears : 0);
     else if (const std::string account = AccountOf(message, career); !account.empty())
         VideduvorAvatar(parent, career, account, ClubOf(message, career));
     else
@@ -84,6 +87,11 @@ void AddAnswers(Element& card, const SocialMessage& message, Career& career,
     const int64_t amount = sponsor ? GameFlow::SponsorPostPay(career, message)
                                    : SocialMessages::PayCost(message, career.data);
     const bool can = sponsor ? amount > 0 : SocialMessages::CanPay(message, career.data);
+    if (!can)
+        Label(*card.FindClass("message__said"), Type::Note,
+              sponsor ? std::string(L::T("Этот договор закончился"))
+                      : L::F("Не хватает {0}", Money::Format(amount - career.hero.money)),
+              Tone::Warn);
     Element& answers = Stubs(card);
     for (const int one : {SocialMessages::Accept, SocialMessages::Decline}) {
         const bool accepts = one == SocialMessages::Accept;

@@ -10,7 +10,7 @@
 class NetworkPage : public Page {
 public:
     enum Tab { Feed, Following, Profile, Messages };
-    explicit NetworkPage(Tab first = Feed) : tab(first) {}
+    explicit NetworkPage(Tab first = Feed, bool writes = false) : tab(first), composer(writes) {}
 
     std::string_view Name() const override { return "network"; }
     void Fill(Element& page) override;

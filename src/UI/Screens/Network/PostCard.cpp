@@ -189,10 +189,10 @@ void PostCard::AddFigures(const PostFigures& figures) {
         "", L::T(SocialLabels::Comments) + " · " + SocialMetrics::Short(figures.comments));
     comments.name = "post-comments";
     comments.OnClick([this] { Unfold(); });
-    if (IsSilent(figures))
-        comments.SetEnabled(false);
-    else
-        AddFoldMark(comments, open);
+    if (IsSilent(figures)) return comments.SetEnabled(false);
+    AddFoldMark(comments, open);
+    comments.SetRole("button");
+    comments.SetChosen(open);
 }
 
 // ---- What he answers ----

@@ -72,10 +72,13 @@ void AddTrends(Element& body, const Desk& desk, const std::vector<SocialTrend>& 
                            },
                            {.wide = true});
     more.name = "tl-trends-more";
-    if (!all)
-        more.NewLabel("",
-                      L::T(SocialLabels::AllPosts) + " (" + std::to_string(topics.size()) + ")");
+    const std::string name =
+        L::T(SocialLabels::AllPosts) + " (" + std::to_string(topics.size()) + ")";
+    if (!all) more.NewLabel("", name);
     AddFoldMark(more, all);
+    more.SetSpokenName(name);
+    more.SetRole("button");
+    more.SetChosen(all);
 }
 
 void TopicPage::Fill(Element& page) {

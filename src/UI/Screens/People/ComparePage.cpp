@@ -11,7 +11,6 @@
 #include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/Parts.h"
-#include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/People/PeopleTab.h"
 
@@ -20,10 +19,9 @@ using namespace Parts;
 namespace {
 
 void AddSide(Element& pair, const Specialist& person, std::string_view when, bool isNew,
-             Portraits::UsedFaces& faces) {
+             const StaffFaces& faces) {
     Element& side = pair.New(isNew ? "beside__one beside__one--new" : "beside__one");
-    Portraits::RenderStaffPortrait(side.New("beside__face"), person.role, person.id, person.name,
-                                   &faces);
+    faces.Show(side.New("beside__face"), person);
     Element& rating = Label(side, Type::Verb, person.rating);
     rating.AddClass("beside__rating");
     if (!person.isNewcomer) RatingTone::Apply(rating, person.score);
@@ -86,7 +84,7 @@ void ComparePage::Fill(Element& page) {
     }
     const std::optional<Specialist> now = GameFlow::HiredPerson(career, role);
     Element& pair = body.New("beside");
-    Portraits::UsedFaces faces;
+    const StaffFaces faces(career, role);
     if (now)
         AddSide(pair, *now, L::T("Сейчас"), false, faces);
     else

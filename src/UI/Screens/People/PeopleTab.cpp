@@ -150,6 +150,23 @@ std::string_view PeopleTab::HelpTopic() const {
                                           : "profile.people.coach";
 }
 
+// ---- Their faces ----
+
+// Whoever works for him is known to him already.
+StaffFaces::StaffFaces(const Career& career, PeopleRole role) {
+    Portraits::UsedFaces used;
+    const auto meet = [&](const Specialist& person) {
+        places.try_emplace(person.id, Portraits::StaffPlace(role, person.name, &used));
+    };
+    if (const auto hired = GameFlow::HiredPerson(career, role)) meet(*hired);
+    for (const Specialist& person : GameFlow::Candidates(career, role))
+        meet(person);
+}
+
+void StaffFaces::Show(Element& host, const Specialist& person) const {
+    Portraits::RenderStaffPortrait(host, person.role, places.at(person.id), person.Age());
+}
+
 // ---- The page ----
 
 void PeopleTab::Fill(ScrollView& body, const Desk& desk) {
@@ -160,7 +177,7 @@ void PeopleTab::Fill(ScrollView& body, const Desk& desk) {
             role = static_cast<PeopleRole>(chosen);
             desk.Refill();
         });
-    Faces faces;
+    const StaffFaces faces(desk.career, role);
     AddHired(body, desk.screen, faces);
     const auto person = GameFlow::HiredPerson(desk.career, role);
     const auto before = std::exchange(hired, person ? person->id : "");
@@ -172,7 +189,7 @@ void PeopleTab::Fill(ScrollView& body, const Desk& desk) {
 }
 
 // He wears a pass on the club's tape.
-void PeopleTab::AddHired(Element& body, CareerScreen& screen, Faces& faces) const {
+void PeopleTab::AddHired(Element& body, CareerScreen& screen, const StaffFaces& faces) const {
     Career& career = *screen.career;
     const auto person = GameFlow::HiredPerson(career, role);
     if (!person) {
@@ -194,7 +211,7 @@ void PeopleTab::AddHired(Element& body, CareerScreen& screen, Faces& faces) cons
          .figureLabel = L::T("Рейтинг"),
          .figure = person->rating,
          .rating = person->score});
-    Portraits::RenderStaffPortrait(head.face, role, person->id, person->name, &faces);
+    faces.Show(head.face, *person);
     if (!career.hero.retired) AddWorkStatus(facts, career, role);
     for (const std::string& line :
          {person->specialty, person->cost, ResultLine(career.state, role)})
@@ -231,7 +248,7 @@ std::vector<Specialist> PeopleTab::Sorted(const Career& career) const {
     return people;
 }
 
-void PeopleTab::AddCandidates(Element& body, const Desk& desk, Faces& faces) {
+void PeopleTab::AddCandidates(Element& body, const Desk& desk, const StaffFaces& faces) {
     const Career& career = desk.career;
     const std::vector<Specialist> people = Sorted(career);
     SectionHead(body, L::F("Кандидаты · {0}", static_cast<int>(people.size())));
@@ -277,14 +294,14 @@ void PeopleTab::AddNewcomers(Element& body, const Desk& desk) const {
 }
 
 void PeopleTab::AddCandidate(Element& body, const Desk& desk, const Specialist& person,
-                             Faces& faces) const {
+                             const StaffFaces& faces) const {
     const Career& career = desk.career;
     Element& card = body.New("candidate");
     const PersonRow head = Person(card, person.name,
                                   {.state = person.specialty + " · " + person.cost,
                                    .end = person.rating,
                                    .rating = person.isNewcomer ? 0 : person.score});
-    Portraits::RenderStaffPortrait(head.face, role, person.id, person.name, &faces);
+    faces.Show(head.face, person);
     Element& terms = card.New("candidate__terms");
     Element& words = terms.New("candidate__words");
     if (person.isNewcomer)

@@ -1,17 +1,27 @@
 // The people whom the hero pays: who works for him, and who would like to. One trade at a time.
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
 
 #include "Flow/Deals/People.h"
-#include "UI/Kit/Portraits.h"
 
 class CareerScreen;
 class Desk;
 class Element;
 class ScrollView;
+
+// No two of a trade share a face, and each keeps his own however they are sorted.
+class StaffFaces {
+public:
+    StaffFaces(const Career& career, PeopleRole role);
+    void Show(Element& host, const Specialist& person) const;
+
+private:
+    std::map<std::string, int> places;  // by id
+};
 
 class PeopleTab {
 public:
@@ -23,13 +33,11 @@ public:
 private:
     enum class Order { Available, Price, Specialty };
 
-    using Faces = Portraits::UsedFaces;  // no two people on the page share one
-
-    void AddHired(Element& body, CareerScreen& screen, Faces& faces) const;
+    void AddHired(Element& body, CareerScreen& screen, const StaffFaces& faces) const;
     std::vector<Specialist> Sorted(const Career& career) const;
-    void AddCandidates(Element& body, const Desk& desk, Faces& faces);
+    void AddCandidates(Element& body, const Desk& desk, const StaffFaces& faces);
     void AddCandidate(Element& body, const Desk& desk, const Specialist& person,
-                      Faces& faces) const;
+                      const StaffFaces& faces) const;
     void AddNewcomers(Element& body, const Desk& desk) const;
 
     PeopleRole role;

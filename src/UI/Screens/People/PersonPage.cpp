@@ -25,8 +25,8 @@ namespace {
 
 void AddHead(Element& body, const Specialist& person) {
     Element& head = body.New("person-head");
-    Portraits::RenderStaffPortrait(FaceTile(head, FaceSize::Large), person.role, person.id,
-                                   person.name);
+    Portraits::RenderStaffPortrait(FaceTile(head, FaceSize::Large), person.role,
+                                   Portraits::StaffPlace(person.role, person.name), person.Age());
     Element& copy = head.New("person-head__copy");
     Label(copy, Type::Strong, person.specialty);
     Label(copy, Type::Note, person.cost);
@@ -198,17 +198,19 @@ void DismissSheet::Fill(Element& sheet) {
     Element& facts = CardFacts(ticket);
     Fact(facts, L::T("Неустойка"), Money::Format(fee));
     Label(facts, Type::Note, rest, Tone::Warn);
-    if (lacks > 0)
+    const auto part = [this, &career, fee, id = person->id] {
+        const auto hired = GameFlow::HiredPerson(career, role);
+        if (!hired || hired->id != id || GameFlow::BreakFee(career, role) != fee) return Refill();
+        GameFlow::Dismiss(career, role);
+        ShowCandidates(Screen(), role);  // closes this question, too
+    };
+    if (lacks > 0) {
         Label(facts, Type::Note, L::F("Не хватает {0}", Money::Format(lacks)), Tone::Bad);
-    CardAside(ticket, L::T("Продолжить работу"), [this] { Close(); }).name = "people-keep";
-    Move(ticket, L::T("Подтвердить завершение"),
-         [this, &career, fee, id = person->id] {
-             const auto hired = GameFlow::HiredPerson(career, role);
-             if (!hired || hired->id != id || GameFlow::BreakFee(career, role) != fee)
-                 return Refill();
-             GameFlow::Dismiss(career, role);
-             ShowCandidates(Screen(), role);  // closes this question, too
-         },
-         {.enabled = lacks <= 0, .danger = true})
-        .name = "people-part";
+    } else {
+        Element& aside = CardAside(ticket, L::T("Подтвердить завершение"), part);
+        aside.name = "people-part";
+        Dress(aside, Tone::Bad);
+    }
+    // It comes up where he has just tapped: whoever taps twice keeps his man.
+    Move(ticket, L::T("Продолжить работу"), [this] { Close(); }).name = "people-keep";
 }

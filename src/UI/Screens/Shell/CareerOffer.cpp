@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <set>
 
+#include "Context/LeagueIds.h"
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Core/ServiceLocator.h"
@@ -134,7 +135,8 @@ void CareerOffer::Fill(Element& sheet) {
 namespace {
 
 std::string StageOf(const SlotSummary& career, const WorldContext& world) {
-    return L::F("{0} · сезон {1}", world.ClubName(career.clubId), career.season);
+    return L::F("{0} · сезон {1}", world.ClubName(career.clubId),
+                SeasonService::SeasonLabel(career.season));
 }
 
 void AddFacts(Element& facts, const std::string& stage, const std::string& name, int64_t time) {

@@ -64,7 +64,7 @@ std::vector<std::string> NotesOn(const NationalState& national, const CountryDef
 
 // The scarf of his people, and his shirt below it.
 void AddHero(Element& list, const Career& career, const CountryDef& country) {
-    const NationalState& national = career.data.national;
+    const NationalState national = GameFlow::NationalNow(career);
     const ClubIdentity kit = career.World().ClubCrest(country.id);
     Element& nation = list.New("nation");
     ClubTheme::Apply(nation, kit);
@@ -112,7 +112,7 @@ std::string WhoStarts(const Career& career, const NationalPlace& place) {
 }
 
 void AddPlace(Element& list, const Career& career) {
-    if (!career.data.national.calledUp) return;
+    if (!GameFlow::NationalNow(career).calledUp) return;
     const NationalPlace place = GameFlow::NationalPlaceNow(career);
     if (!place.rival) return;
     const int trust = career.data.national.trust;

@@ -39,9 +39,12 @@ std::vector<Scorer> Race(const Career& career, const LeagueState& division, bool
         const CareerTotals totals = hero.LeagueTotals();
         add(0, hero.FullName(), career.state.clubId, totals.goals, totals.assists, true);
     }
-    std::stable_sort(race.begin(), race.end(), [](const Scorer& one, const Scorer& other) {
-        return std::tuple(-one.count, -one.other, std::string_view(one.name)) <
-               std::tuple(-other.count, -other.other, std::string_view(other.name));
+    // Who has only drawn level with the best wins no boot: the hero stands behind his equals.
+    const auto merits = [](const Scorer& one) {
+        return std::tuple(-one.count, one.hero, -one.other, std::string_view(one.name));
+    };
+    std::stable_sort(race.begin(), race.end(), [&](const Scorer& one, const Scorer& other) {
+        return merits(one) < merits(other);
     });
     return race;
 }
@@ -59,7 +62,7 @@ void AddRecord(Element& body, const Career& career, const LeagueState& division)
         career.data.world, division.leagueId, his ? career.hero.LeagueTotals().goals : 0);
     if (record.empty()) return;
     Element& line = body.New("league-record");
-    line.New<SeasonTrophyArt>();
+    line.New<SeasonTrophyArt>().SetKind(TrophyKind::GoldenBoot);
     Label(line, Type::Note, record);
 }
 

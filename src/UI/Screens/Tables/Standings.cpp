@@ -81,6 +81,7 @@ struct Standings {
     const LeagueState& division;
     LeagueService::Table rows;
     std::unordered_map<std::string, Zone> zones;  // none before the first round
+    const CountryDef* country;
     bool started;
     std::string ownId, nextId;
     CareerScreen& screen;
@@ -128,18 +129,20 @@ void AddRow(Element& table, const Standings& standings, size_t index) {
                   .tap = toggle});
     row.name = name;
     row.SetChosen(false);
+    if (const Zone zone = standings.ZoneAt(index); zone != Zone::None)
+        row.NewLabel("spoken", StandingsService::ZoneLabel(zone, standings.country));
     const auto before = standings.unfolded.find(club.clubId);
     if (before == standings.unfolded.end() ? own && standings.started : before->second) toggle();
 }
 
-void AddLegend(Element& body, const Standings& standings, const CountryDef* country) {
+void AddLegend(Element& body, const Standings& standings) {
     Element& legend = Legend(body);
     std::vector<Zone> told{Zone::None};
     for (size_t i = 0; i < standings.rows.size(); ++i) {
         const Zone zone = standings.ZoneAt(i);
         if (Contains(told, zone)) continue;
         told.push_back(zone);
-        LegendItem(legend, ZoneClass(zone), StandingsService::ZoneLabel(zone, country));
+        LegendItem(legend, ZoneClass(zone), StandingsService::ZoneLabel(zone, standings.country));
     }
     legend.NewLabel("legend__item", L::T("И — сыгранные матчи · РМ — разница мячей"));
     legend.NewLabel("legend__item", L::T("В — победа · Н — ничья · П — поражение"));
@@ -162,6 +165,7 @@ void TablePage::FillStandings(Element& body, const Shown& shown) {
         .zones = started ? StandingsService::Zones(world, choice.country, shown.tier->zones,
                                                    shown.tier->index, real)
                          : std::unordered_map<std::string, Zone>(),
+        .country = choice.country,
         .started = started,
         .ownId = career.state.clubId,
         .nextId = next.exists && !next.National() ? next.opponentId : "",
@@ -173,5 +177,5 @@ void TablePage::FillStandings(Element& body, const Shown& shown) {
         body, {"#", "", L::T("Клуб"), L::C("таблица", "И"), L::C("таблица", "РМ"), L::T("Очки")});
     for (size_t i = 0; i < standings.rows.size(); ++i)
         AddRow(table, standings, i);
-    AddLegend(body, standings, choice.country);
+    AddLegend(body, standings);
 }

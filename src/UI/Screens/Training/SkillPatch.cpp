@@ -22,12 +22,27 @@ const char* PictureOfChance(MomentCategory moments, PerkCategory source) {
                                                 : "shot";
 }
 
+// Those whose name says something else than what they do.
+const char* PictureOfName(std::string_view id) {
+    static constexpr struct {
+        std::string_view id;
+        const char* picture;
+    } kOwn[] = {{"sharp_eye", "eye"},          {"reader", "eye"},
+                {"dribbler", "feint"},         {"crosser", "pass"},
+                {"first_ball", "pass"},        {"conductor", "pass"},
+                {"fullback_engine", "sprint"}, {"tower", "mountain"},
+                {"recovery_run", "back"},      {"shout", "wall"},
+                {"calm_late", "ice"},          {"derby_blood", "ice"}};
+    for (const auto& own : kOwn)
+        if (own.id == id) return own.picture;
+    return nullptr;
+}
+
 const char* PictureOf(const PerkDef& skill) {
+    if (const char* own = PictureOfName(skill.id)) return own;
     const PerkEffect* speaks = PerkPreviewService::HeroEffect(skill);
     if (!speaks) return "shot";
     switch (speaks->kind) {
-        case PerkEffectKind::ExtraMoment:
-            return "feint";
         case PerkEffectKind::AssistConversion:
             return "pass";
         case PerkEffectKind::InjuryGuard:
@@ -45,6 +60,7 @@ const char* PictureOf(const PerkDef& skill) {
             return "ice";
         case PerkEffectKind::ExtraSuppress:
             return "wall";
+        case PerkEffectKind::ExtraMoment:
         case PerkEffectKind::ChanceShare:
         case PerkEffectKind::Ceiling:
             break;

@@ -9,6 +9,7 @@
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/Network/Accounts.h"
 #include "World/ClubDossierService.h"
+#include "World/SquadLayout.h"
 
 using namespace Parts;
 
@@ -67,8 +68,17 @@ void ClubDossierPage::Fill(Element& page) {
 void ClubDossierPage::AddSquad(Element& body, const ClubDossier& club) {
     if (club.squad.empty()) return;
     SectionHead(body, L::T("Состав"));
-    const RivalState& rival = OpenCareer().state.rival;
+    const Career& career = OpenCareer();
+    const RivalState& rival = career.state.rival;
+    const SquadLayout& layout = SquadLayout::Of(&career.data.world);
+    std::string_view his;  // his place, until he stands there
+    if (clubId == career.state.clubId && !career.hero.retired)
+        his = layout.Short(layout.SlotForHero(career.hero.positionId));
     for (const ClubDossier::Player& player : club.squad) {
+        if (player.role == his) {
+            AddHeroRow(body, career, his, Plural::Age(career.hero.ageYears));
+            his = {};
+        }
         const int ovr = RivalService::OvrOf(rival, player.id, player.ovr);
         const bool known = club.living && player.age > 0;
         const Tap open = club.living ? ToPlayer(Screen(), {player.id, player.name, clubId}) : Tap();

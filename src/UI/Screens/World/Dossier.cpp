@@ -1,6 +1,7 @@
 #include "UI/Screens/World/Dossier.h"
 
 #include "Core/L.h"
+#include "Flow/Hero.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/ProfileJersey.h"
 #include "UI/Kit/ClubLook.h"
@@ -32,6 +33,16 @@ Tap ToPlayer(CareerScreen& screen, int playerId) {
     if (playerId < 1) return {};
     const WorldPlayerCard card = WorldPlayerCard::Find(screen.career->data.world, playerId, {}, {});
     return card.hasData ? ToPlayer(screen, {playerId, card.name, card.clubId}) : Tap();
+}
+
+void AddHeroRow(Element& squad, const Career& career, std::string_view role,
+                const std::string& state) {
+    const int ovr = GameFlow::HeroOvr(career);
+    Row(squad, career.hero.FullName(), {},
+        {.lead = std::string(role),
+         .state = state + " · " + L::T("ты"),
+         .end = std::to_string(ovr),
+         .rating = ovr});
 }
 
 Element& Dossier::AddCloth(Element& body, const std::string& clubId) {

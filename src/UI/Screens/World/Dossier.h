@@ -10,17 +10,17 @@
 #include <string>
 
 #include "UI/Kit/Parts.h"
+#include "UI/Kit/Portraits.h"
 #include "UI/Screens/Page.h"
-
-struct NamedPlayer {
-    int id = 0;  // of the world; 0 for whoever is only a name
-    std::string name, clubId;
-};
 
 // No tap where there is nothing to open: the hero's own club has a page of its own.
 Parts::Tap ToClub(CareerScreen& screen, const std::string& clubId);
 Parts::Tap ToPlayer(CareerScreen& screen, NamedPlayer player);
 Parts::Tap ToPlayer(CareerScreen& screen, int playerId);  // while the world knows him
+
+// The hero among the players of a team; the world keeps him nowhere.
+void AddHeroRow(Element& squad, const Career& career, std::string_view role,
+                const std::string& state);
 
 class Dossier : public Page {
 public:

@@ -84,16 +84,19 @@ void AddAwards(Element& body, const WorldPlayerCard& card) {
         const char* text;
         int count;
         TrophyKind kind;
+        bool won = true;  // and not second or third
     } awards[] = {
         {"Золотой мяч ×{0}", card.balls, TrophyKind::GoldenBall},
-        {"тройка Золотого мяча ×{0}", card.top3, TrophyKind::GoldenBall},
+        {"тройка Золотого мяча ×{0}", card.top3, TrophyKind::GoldenBall, false},
         {"Золотая бутса ×{0}", card.boots, TrophyKind::GoldenBoot},
         {"Игрок сезона ×{0}", card.pots, TrophyKind::Player},
     };
     for (const auto& award : awards) {
         if (award.count < 1) continue;
         Element& row = body.New("award");
-        row.New<SeasonTrophyArt>().SetKind(award.kind);
+        row.New<SeasonTrophyArt>(award.won ? "season-trophy"
+                                           : "season-trophy season-trophy--silver")
+            .SetKind(award.kind);
         Label(row, Type::Head, L::F(award.text, award.count), Tone::Gold);
     }
 }
