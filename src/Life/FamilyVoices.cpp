@@ -50,8 +50,10 @@ static bool HasSpeaker(const RelationsState& relations, RelationsLine line) {
 
 std::string LastReproach(const PlayerState& player, const CareerState& career,
                          const OriginDef* origin, RelationsLine line) {
+    const bool visitedLastWeek =
+        line == RelationsLine::Home ? career.visitedHomeLastWeek : career.visitedParentsLastWeek;
     if (!origin || !IsNeglected(player, career, line) || HasJustMet(career, line) ||
-        !HasSpeaker(player.relations, line))
+        visitedLastWeek || !HasSpeaker(player.relations, line))
         return {};
     const std::string* text =
         VoiceService::Latest(ReproachesOf(player.relations, origin->lines, line), career);

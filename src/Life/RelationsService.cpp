@@ -253,7 +253,8 @@ void Week(RelationsState& relations, const RelationsWeek& week, const BalanceCon
 }
 
 void EndWeek(CareerState& career) {
-    career.visitedParentsThisWeek = career.visitedHomeThisWeek = false;
+    career.visitedParentsLastWeek = std::exchange(career.visitedParentsThisWeek, false);
+    career.visitedHomeLastWeek = std::exchange(career.visitedHomeThisWeek, false);
 }
 
 // ---- Visits ----

@@ -91,7 +91,7 @@ void NoteReproach(const PlayerState& player, CareerState& career, const Voice* h
 bool IsNeglected(const PlayerState& player, const CareerState& career, RelationsLine line);
 // They talk, and he doesn't neglect them.
 bool IsClose(const PlayerState& player, const CareerState& career, RelationsLine line);
-// What those whom he neglects said last, and who it was; empty while he doesn't.
+// What those whom he neglects said last, and who it was; empty once he comes or calls.
 std::string LastReproach(const PlayerState& player, const CareerState& career,
                          const OriginDef* origin, RelationsLine line);
 // Nobody warns him of his own country.

@@ -279,9 +279,17 @@ private:
     size_t FirstLine(bool aboutEvent, size_t lines) {
         if (!item.heroRef || IsMemory()) return NextInFeed(lines);
         const int week = item.heroRef->week;
-        return static_cast<size_t>(aboutEvent ? eventComments++ + 2 * week
-                                              : moodComments++ + 3 * week) %
-               lines;
+        const int line = aboutEvent ? eventComments++ + 2 * week : moodComments++ + 3 * week;
+        return (static_cast<size_t>(line) + EarlierThatWeek() * lines / 3) % lines;
+    }
+
+    // After a midweek match he may write again.
+    size_t EarlierThatWeek() const {
+        const size_t before = std::min(static_cast<size_t>(item.heroPost), social.posts.size());
+        size_t earlier = 0;
+        for (size_t i = 0; i < before; ++i)
+            earlier += social.posts[i].week == item.heroRef->week;
+        return earlier;
     }
 
     // Down the feed the posts of others share out a pool, in an order of their week: by chance

@@ -295,6 +295,7 @@ struct CareerState {
     int64_t lifeGoalAmount = 0;
     bool lifeGoalNotified = false;
     bool visitedParentsThisWeek = false, visitedHomeThisWeek = false;
+    bool visitedParentsLastWeek = false, visitedHomeLastWeek = false;
     float stimulantStrain = 0;
     std::string pendingSponsorId;
     bool pendingSponsorIsRenewal = false;
@@ -372,14 +373,15 @@ struct CareerState {
            lifeMomentLog, lifeSettleClub, lifeSettleCountry, lifeSettleKind, lifeSettleDay,
            lifeSettleStep, lifeSettleFromClub, lifeFameStep, lifeGoalKind, lifeGoalRef,
            lifeGoalAmount, lifeGoalNotified, visitedParentsThisWeek, visitedHomeThisWeek,
-           stimulantStrain, pendingSponsorId, pendingSponsorIsRenewal, declinedSponsors,
-           declinedSponsorsSeason, interruptCooldown, rival, squadRole, benchWeeksInRow,
-           lastLeagueRole, people, lateGoal, lateGoalSeason, lateGoalDeadline, lateStarts,
-           lateRounds, lateBaseline, lateChapters, captain, captainSince, captainOfferDue,
-           clubIntroKind, clubIntroDay, captainOfferSeason, captainRaiseTaken, father,
-           personalRecordsSaid, history, meetings, challengeId, challengeStatus, challengeMedal,
-           challengeDoneSeason, challengeDoneAge, challengeStartClubId, challengeStartSeason,
-           challengeWarnedSeason, challengeOutcomeShown, preseasonImpression, preseasonFriendlies,
-           preseasonSeason, preseasonCoach, preseasonClubId, preseasonFadeRoundsLeft,
-           preseasonVerdictShown, loanParentDemand, loanParentPremium)
+           visitedParentsLastWeek, visitedHomeLastWeek, stimulantStrain, pendingSponsorId,
+           pendingSponsorIsRenewal, declinedSponsors, declinedSponsorsSeason, interruptCooldown,
+           rival, squadRole, benchWeeksInRow, lastLeagueRole, people, lateGoal, lateGoalSeason,
+           lateGoalDeadline, lateStarts, lateRounds, lateBaseline, lateChapters, captain,
+           captainSince, captainOfferDue, clubIntroKind, clubIntroDay, captainOfferSeason,
+           captainRaiseTaken, father, personalRecordsSaid, history, meetings, challengeId,
+           challengeStatus, challengeMedal, challengeDoneSeason, challengeDoneAge,
+           challengeStartClubId, challengeStartSeason, challengeWarnedSeason, challengeOutcomeShown,
+           preseasonImpression, preseasonFriendlies, preseasonSeason, preseasonCoach,
+           preseasonClubId, preseasonFadeRoundsLeft, preseasonVerdictShown, loanParentDemand,
+           loanParentPremium)
 };

@@ -165,7 +165,7 @@ struct Successors {
     }
 };
 
-// Whom the last season has made the best of the world: he is honoured for it in autumn.
+// Whom the last season has made the best of the world.
 int GoldenBallOf(const CareerState* career) {
     if (!career || career->history.empty()) return 0;
     const auto& race = career->history.back().ballonDorTop;
@@ -173,15 +173,14 @@ int GoldenBallOf(const CareerState* career) {
 }
 
 // The season's goals become career goals; who is too old will leave.
-void Age(WorldTransfersService::Window& window, WorldState& world, int goldenBall, Random& random) {
+void Age(WorldTransfersService::Window& window, WorldState& world, Random& random) {
     for (ScorerState& player : world.scorers) {
         if (player.id == 0) continue;
         player.cGoals += player.goals;
         player.cAssists += player.assists;
         ++player.age;
         player.ovr = Clamp(player.ovr + GrowthFor(player.age, random));
-        const bool tired = random.NextDouble() < RetireChance(player.age);
-        if (tired && player.id != goldenBall) window.Leave(player);
+        if (random.NextDouble() < RetireChance(player.age)) window.Leave(player);
     }
 }
 
@@ -219,7 +218,8 @@ void Summer(const YearInput& input, int closedSeason, Random& random) {
     RememberLeader(world, input.career);
     Successors successors(input, random);
     WorldTransfersService::Window window = OpenWindow(input);
-    Age(window, world, GoldenBallOf(input.career), random);
+    window.goldenBall = GoldenBallOf(input.career);
+    Age(window, world, random);
     const auto before = WorldWindowService::Snapshot(world);
     WorldTransfersService::Down(window, 1.0, true, 0, random);
     FillPlaces(window, successors, random);

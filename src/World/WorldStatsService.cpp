@@ -4,7 +4,6 @@
 #include <functional>
 #include <tuple>
 
-#include "Context/GameCalendar.h"
 #include "Context/WorldContext.h"
 #include "Platform/Hash.h"
 #include "Platform/Lists.h"
@@ -125,15 +124,14 @@ StatRow HeroRow(const SaveData& save, StatScope scope, int heroOvr) {
 
 enum class Who { Everybody, Scorers };
 
-// Since the hero has come, whoever fights for his place plays when he doesn't.
-static int MatchesOf(const ScorerState& player, int ofClub, const SaveData& save, StatScope scope) {
+int MatchesOfRival(const SaveData& save, StatScope scope, int ofClub) {
     const CareerState& career = save.career;
-    if (player.id < 1 || player.id != career.rival.playerId) return ofClub;
     StatBook book = save.player.seasonBook;
-    const int minutes =
+    int minutes =
         scope == StatScope::League ? save.player.LeagueTotals().minutes : book.Of(scope).minutes;
-    const int weeksHere = (GameCalendar::TodayOf(&career) - career.clubArrivalDay) / 7;
-    return std::max(0, ofClub - std::min(minutes / 90, weeksHere));
+    if (!career.clubsBefore.empty())  // what he played there took nobody's place here
+        minutes = std::min(minutes, career.demand.tally.minutes);
+    return std::max(0, ofClub - minutes / 90);
 }
 
 static void AddClub(const SaveData& save, const WorldContext& ctx, StatScope scope,
@@ -154,7 +152,8 @@ static void AddClub(const SaveData& save, const WorldContext& ctx, StatScope sco
         row.name = player.name;
         row.clubId = clubId;
         row.role = SquadLayout::RoleOf(player.share);
-        row.matches = MatchesOf(player, matches, save, scope);
+        const bool isRival = player.id > 0 && player.id == save.career.rival.playerId;
+        row.matches = isRival ? MatchesOfRival(save, scope, matches) : matches;
         row.At(StatKind::Goals) = goals;
         row.At(StatKind::Assists) = league ? player.assists : cups.assists[i];
         if (who == Who::Everybody) Estimate(row, player.ovr < 1 ? kUnknownOvr : player.ovr);

@@ -63,6 +63,9 @@ struct CupSeason {
 CupSeason CupMatches(const WorldState& world, StatScope scope, const std::string& clubId,
                      const std::vector<ScorerState*>& squad);
 
+// Whoever fights for the hero's place plays when he doesn't: so many of the club's matches.
+int MatchesOfRival(const SaveData& save, StatScope scope, int ofClub);
+
 int CleanSheets(const LeagueState& division, std::string_view clubId);
 int CleanSheetStreak(const LeagueState& division, std::string_view clubId);  // up to now
 

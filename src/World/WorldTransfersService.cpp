@@ -50,7 +50,7 @@ Window::Window(const WorldContext& ctx, const BalanceConfig& config, const Caree
 }
 
 void Window::Leave(ScorerState& player) {
-    if (leaving.insert(&player).second) leavingOrder.push_back(&player);
+    if (player.id != goldenBall && leaving.insert(&player).second) leavingOrder.push_back(&player);
 }
 
 static Levels Near(const Window& window, float lowest, float highest) {

@@ -39,6 +39,7 @@ struct Window {
     std::unordered_set<int> moved;  // nobody moves twice in a window
     std::unordered_set<const ScorerState*> leaving;
     std::vector<ScorerState*> leavingOrder;
+    int goldenBall = 0;  // who gets it in autumn: until then he plays on
     std::vector<TransferRecord> log;
 
     void Leave(ScorerState& player);

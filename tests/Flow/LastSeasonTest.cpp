@@ -398,6 +398,9 @@ TEST_F(LastSeason, NobodyIsTheBestFromTheBench) {
     };
     EXPECT_EQ(best(38), rival.id);
     EXPECT_NE(best(38 * 90), rival.id) << "the hero has his place";
+    state.clubsBefore = {"another"};
+    state.demand.tally = {};
+    EXPECT_EQ(best(38 * 90), rival.id) << "he had it at another club";
 }
 
 // Whether he belongs to the team in May says nothing of last summer.

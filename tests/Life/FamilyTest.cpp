@@ -54,19 +54,24 @@ TEST_F(FamilyTest, AForgottenFatherFindsOtherWordsAndLetsOthersSpeak) {
 
 TEST_F(FamilyTest, NobodyAsksWhereHeIsWhoHasJustComeOrCalled) {
     player.relations.parents = 0.1f;
-    const auto reproached = [&] {
+    const auto isOnTheirPage = [&] {
         return !RelationsService::LastReproach(player, career, origin, RelationsLine::Parents)
-                    .empty() &&
-               Week();
+                    .empty();
     };
     career.visitedParentsThisWeek = true;
-    EXPECT_FALSE(reproached());
-    career.visitedParentsThisWeek = false;
+    EXPECT_FALSE(isOnTheirPage());
+    EXPECT_FALSE(Week());
+    RelationsService::EndWeek(career);
+    EXPECT_FALSE(isOnTheirPage()) << "he was there days ago";
+    RelationsService::EndWeek(career);
+    EXPECT_TRUE(isOnTheirPage());
     FreeTimeService::Spend(career, FreeTimeActivity::Parents, "");
     NextWeeks();  // in which the last one's voices are heard
-    EXPECT_FALSE(reproached());
+    EXPECT_FALSE(isOnTheirPage());
+    EXPECT_FALSE(Week());
     NextWeeks();
-    EXPECT_TRUE(reproached());
+    EXPECT_TRUE(isOnTheirPage());
+    EXPECT_TRUE(Week());
 }
 
 TEST_F(FamilyTest, AChildIsSpokenOfByItsAge) {

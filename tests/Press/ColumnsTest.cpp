@@ -1,7 +1,6 @@
 // Columns built on statistics: each is told once, and only when it is certain.
 #include "Press/PressFixture.h"
 
-#include "Context/GameCalendar.h"
 #include "Press/PressColumnRaces.h"
 #include "Records/Players.h"
 #include "World/WorldStatsService.h"
@@ -149,7 +148,7 @@ TEST_F(ColumnsTest, NobodyLeadsARaceFromTheBench) {
     };
     EXPECT_GT(duels(0), 0);
     EXPECT_EQ(duels(20 * 90), 0) << "the hero has his place";
-    data.career.clubArrivalDay = GameCalendar::TodayOf(&data.career);
+    data.career.clubsBefore = {"eng_a2"};
     EXPECT_GT(duels(20 * 90), 0) << "until now the hero played elsewhere in the league";
 }
 

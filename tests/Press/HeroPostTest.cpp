@@ -412,15 +412,20 @@ TEST_F(HeroPostTest, FansSpeakOfTheOccasionAndNeverRepeatThemselves) {
 
 TEST_F(HeroPostTest, FansFindOtherWordsForYears) {
     social.followers = 3'000'000;
-    std::string last;
-    for (int i = 0; i < 60; ++i, NextWeek()) {
+    std::set<std::string> last;
+    for (int i = 0; i < 60; ++i) {
+        if (i % 3 != 1) NextWeek();  // else he writes after a midweek match, too
         SocialService::AddPost(
             social,
             {.kind = Brace, .tone = HeroPostTone::Modest, .week = data.career.weeksLived, .a = 2});
         const NewsItem item = HeroPostService::AsNews(room, social.posts.size() - 1);
-        const auto thread = FanComments::For(room, item, SocialMetrics::For(item, room));
-        EXPECT_NE(thread.at(0).text, last) << "post " << i;
-        last = thread[0].text;
+        std::set<std::string> said;
+        for (const FanComment& one : FanComments::For(room, item, SocialMetrics::For(item, room))) {
+            EXPECT_FALSE(last.contains(one.text)) << "post " << i << ": " << one.text;
+            said.insert(one.text);
+        }
+        EXPECT_EQ(said.size(), 3u);
+        last = std::move(said);
     }
 }
 

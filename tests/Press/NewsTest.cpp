@@ -341,6 +341,7 @@ TEST_F(NewsTest, TheTeamOfTheWeekComesOutAfterTheRound) {
 
 TEST_F(NewsTest, ThePunditSpeaksOnceInThreeWeeksAndNeverBesideTheFacts) {
     data.player.recentRatings = {7.8f, 7.8f, 7.8f, 7.8f};
+    data.world.heroPress.lastMatch.day = 200;
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::NationalCall);
     HeroPress::WeeklyExpert(room);
     EXPECT_TRUE(HeroPress::ExpertNews(room));
@@ -350,9 +351,8 @@ TEST_F(NewsTest, ThePunditSpeaksOnceInThreeWeeksAndNeverBesideTheFacts) {
     data.player.injuryWeeksLeft = 3;
     EXPECT_FALSE(HeroPress::ExpertNews(room)) << "nor does he call for a man in bed";
     data.player.injuryWeeksLeft = 0;
-    data.career.clubArrivalDay = GameCalendar::TodayOf(&data.career);
+    data.world.heroPress.lastMatch = {};
     EXPECT_FALSE(HeroPress::ExpertNews(room)) << "he has moved since";
-    data.career.clubArrivalDay = 0;
     data.career.weeksLived += 2;
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None);
     ++data.career.weeksLived;
@@ -379,6 +379,7 @@ TEST_F(NewsTest, NobodyHasOutgrownAClubAfterHisFirstMatch) {
 
 TEST_F(NewsTest, ThePunditFindsNewWordsForALongSlump) {
     data.player.recentRatings.assign(4, 6.0f);
+    data.world.heroPress.lastMatch.day = 200;
     std::set<std::string> said;
     for (int take = 1; take <= 5; ++take) {
         HeroPress::WeeklyExpert(room);

@@ -213,7 +213,7 @@ TEST(WorldPlayers, AYearTakesTheOldAndKeepsTheGreat) {
 TEST(WorldPlayers, TheBestOfTheWorldGoesOnUntilHeIsHonoured) {
     for (const bool best : {false, true}) {
         ThreeClubs world;
-        world.Make("por_a1", "Great Old", 37, 87);
+        world.Make("por_a1", "Great Old", 37, 70);  // too old, and too weak for his club
         CareerState career;
         career.history.emplace_back().ballonDorTop = {
             {.playerId = best ? world.Striker("por_a1").id : 0}};

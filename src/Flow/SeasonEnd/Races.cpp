@@ -16,6 +16,7 @@
 #include "Season/SeasonService.h"
 #include "World/ScorerService.h"
 #include "World/WorldPlayersService.h"
+#include "World/WorldStatsService.h"
 
 namespace GameFlow {
 
@@ -145,7 +146,8 @@ private:
 
     // A champion's men are all rated alike, but his rival plays only when he doesn't.
     void LeaveOutRival() {
-        const int played = clubMatches - totals.minutes / 90;
+        const int played =
+            WorldStatsService::MatchesOfRival(career.data, StatScope::League, clubMatches);
         const int rivalId = career.state.rival.playerId;
         if (rivalId < 1 || AwardBarService::PlayedEnough(played, clubMatches, config)) return;
         for (std::vector<Line>* race : {&leagueRace, &worldRace})

@@ -127,6 +127,7 @@ struct Evening {
     void Answer(Random& random) {
         switch (match.Now()) {
             case LiveMatch::Scene::Brief:
+                match.CoachSays(0);
                 return match.CloseBrief();
             case LiveMatch::Scene::Decision:
                 if (random.Happens(0.02)) match.Choose(random.Next(3));
@@ -154,6 +155,8 @@ protected:
         setup.knockout = seed % 3 == 0;
         setup.tablePoints = !setup.knockout;
         if (seed % 4 == 1) setup.enterMinute = 60;
+        static const std::vector<std::string> before = {"Матч окончен."};
+        if (seed % 4 > 1) setup.recentLines = before;
         return setup;
     }
 

@@ -372,8 +372,13 @@ void LiveMatch::Learn() {
     Turn(Scene::Brief);
 }
 
+// He doesn't speak again when the match goes on after the page was gone, and what he says must not
+// change how the rest is told: that follows from the line that was read last.
 const char* LiveMatch::CoachSays(int matchesPlayed) {
-    if (!coachWord) coachWord = CoachWord(engine.setup, matchesPlayed, engine.told);
+    if (coachWord) return coachWord;
+    std::vector<std::string> read = engine.told;
+    coachWord = CoachWord(engine.setup, matchesPlayed, read);
+    if (!engine.told.empty()) engine.told.emplace(engine.told.end() - 1, coachWord);
     return coachWord;
 }
 
