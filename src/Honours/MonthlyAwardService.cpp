@@ -139,6 +139,7 @@ void Record(MonthlyAwardsState& awards, const std::vector<Snapshot>& before, con
         if (!fixture.played || !awards.cache->fixtureSet.insert(key).second) continue;
         awards.fixtures.push_back(std::move(key));
         for (const auto& [player, goals, assists] : snapshot.players) {
+            if (heroMatch && player->id > 0 && player->id == heroMatch->benchedId) continue;
             const PositionProfile& position = profiles.OfShare(player->share);
             Add(awards, month, leagueId,
                 {player->clubId, player->name, position.shortName, false,

@@ -52,6 +52,7 @@ struct HeroMatch {
     std::string clubId;
     float rating = 0;
     int goals = 0, assists = 0;
+    int benchedId = 0;  // of the player whose place he had
 };
 // Counts what was played since the snapshots; each match once.
 void Record(MonthlyAwardsState& awards, const std::vector<Snapshot>& before, const Round& round,

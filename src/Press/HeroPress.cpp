@@ -162,7 +162,9 @@ News ExpertNews(const Newsroom& room) {
                        (room.data.national.calledUp ||  // the list came out after he had spoken
                         InjuryService::IsInjured(room.data.player));
     const CareerState& career = room.data.career;
-    const bool hasMoved = state.lastMatch.day == 0;  // since then
+    // Since then. A first match there, in the midweek, makes nothing of it true.
+    const bool hasMoved =
+        state.lastMatch.day == 0 || career.clubArrivalDay == GameCalendar::TodayOf(&career);
     if (state.expertWeek == 0 || state.expertWeek != career.weeksLived || kind == 0 || heard ||
         hasMoved)
         return std::nullopt;

@@ -12,6 +12,7 @@
 #include "Honours/SeasonReport.h"
 #include "Honours/SeasonScoreService.h"
 #include "Platform/Files.h"
+#include "Platform/Lists.h"
 #include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
@@ -204,7 +205,7 @@ struct MonthTest : AwardsTest {
         const auto before = MonthlyAwardService::Capture(state, Division(), &fixture);
         LeagueService::ApplyResult(Division(), fixture, heroGoals, strikerGoals);
         state.scorers[0].goals += strikerGoals;
-        const MonthlyAwardService::HeroMatch own{player, "eng_a1", rating, heroGoals, 0};
+        const MonthlyAwardService::HeroMatch own{player, "eng_a1", rating, heroGoals, 0, benchedId};
         for (int again = 0; again < 2; ++again)
             MonthlyAwardService::Record(awards, before, {Division(), day, 1}, Judge(), &own);
     }
@@ -219,6 +220,7 @@ struct MonthTest : AwardsTest {
     }
 
     MonthlyAwardsState awards;
+    int benchedId = 0;
 };
 
 TEST_F(MonthTest, GoesToTheBestOfThoseWhoPlayedEnough) {
@@ -248,6 +250,18 @@ TEST_F(MonthTest, IsNotGivenWhenTheHeroHardlyPlayed) {
     Play(MakeDate(2026, 12, 20), 3, 0);
     EXPECT_EQ(awards.firstEligibleMonth, 202701);
     EXPECT_TRUE(awards.performances.empty()) << "the month had begun before anybody counted";
+}
+
+TEST_F(MonthTest, NobodyIsItsBestFromTheBench) {
+    const int rivalId = Add("Rival", "eng_a1", kStriker, 0).id;
+    for (int match = 0; match < 6; ++match) {
+        benchedId = match < 4 ? rivalId : 0;
+        Play(MakeDate(2026, 9, 1 + match * 4), 1, 1);
+    }
+    const MonthlyPerformance* rival = FirstOf(
+        awards.performances, [](const MonthlyPerformance& row) { return row.name == "Rival"; });
+    ASSERT_TRUE(rival);
+    EXPECT_EQ(rival->matches, 2);
 }
 
 TEST_F(MonthTest, IsRacedForWhereHePlaysNow) {

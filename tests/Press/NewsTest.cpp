@@ -353,6 +353,11 @@ TEST_F(NewsTest, ThePunditSpeaksOnceInThreeWeeksAndNeverBesideTheFacts) {
     data.player.injuryWeeksLeft = 0;
     data.world.heroPress.lastMatch = {};
     EXPECT_FALSE(HeroPress::ExpertNews(room)) << "he has moved since";
+    data.world.heroPress.lastMatch.day = 203;
+    data.career.clubArrivalDay = GameCalendar::TodayOf(&data.career);
+    EXPECT_FALSE(HeroPress::ExpertNews(room)) << "one match there makes it no truer";
+    data.career.clubArrivalDay = 0;
+    EXPECT_TRUE(HeroPress::ExpertNews(room));
     data.career.weeksLived += 2;
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None);
     ++data.career.weeksLived;

@@ -138,8 +138,10 @@ Snapshots BeforeLeagueMatch(Career& career, const Fixture& fixture) {
 }
 
 void AfterLeagueMatch(Career& career, const Snapshots& before, const MatchResult& result) {
-    const MonthlyAwardService::HeroMatch own{career.hero, career.state.clubId, result.rating,
-                                             result.playerGoals, result.playerAssists};
+    const bool hadPlace = result.minutes >= 45;
+    const MonthlyAwardService::HeroMatch own{
+        career.hero,        career.state.clubId,  result.rating,
+        result.playerGoals, result.playerAssists, hadPlace ? career.state.rival.playerId : 0};
     Count(career, before, GameCalendar::FromDay(career.state.lastMatchDay), &own);
 }
 
