@@ -50,12 +50,12 @@ std::vector<Row> Rows(const WorldContext& ctx, const CareerState* career, bool w
         if (player.id > 0) shares.emplace(player.id, player.share);
 
     const Filter filter(ctx, career ? career->clubId : "", scope);
-    // Before the window opens he reads of his own move, but not of who comes for his rival.
+    // Who comes for the hero's rival is known before the window opens.
     const int today =
         career ? GameCalendar::CalendarDayOf(*career) : std::numeric_limits<int>::max();
     std::vector<Row> rows;
     for (const TransferRecord& move : winter ? window.winterLog : window.summerLog) {
-        if (!filter.Shows(move) || (move.playerId > 0 && move.day > today)) continue;
+        if (!filter.Shows(move) || move.day > today) continue;
         const auto share = shares.find(move.playerId);
         rows.push_back({move.playerId, move.name,
                         share == shares.end() ? std::string()

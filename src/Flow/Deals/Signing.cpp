@@ -53,7 +53,6 @@
 #include "Platform/Text.h"
 #include "Press/HeroPostService.h"
 #include "Press/SocialMessages.h"
-#include "Season/CalendarService.h"
 #include "Season/SeasonService.h"
 #include "World/ClubFinanceService.h"
 #include "World/ScorerService.h"
@@ -272,14 +271,6 @@ void SetPrice(Career& career, Signature& signature) {
                             career.World().ClubName(offer.clubId)));
 }
 
-// What is signed before a window opens counts from its first day.
-int DayOfMove(const Career& career) {
-    const int today = GameCalendar::CalendarDayOf(career.state);
-    return CalendarService::TransferWindowOpen(GameCalendar::FromDay(today))
-               ? today
-               : career.data.world.window.openDay;
-}
-
 // What his fee means to the club that sold him, and to the world.
 void TellOfFee(Career& career, Signature& signature) {
     const int64_t fee = signature.offer.transferFee;
@@ -296,8 +287,9 @@ void TellOfFee(Career& career, Signature& signature) {
     signature.Tell(WorldRecordService::Fee(
         career.data.world,
         {hero.FullName(), 0, state.clubId, fee, SeasonService::Year(state.season), true}));
-    WorldWindowService::Book(career.data.world, {0, hero.FullName(), signature.fromClubId,
-                                                 state.clubId, fee, DayOfMove(career)});
+    WorldWindowService::Book(career.data.world,
+                             {0, hero.FullName(), signature.fromClubId, state.clubId, fee,
+                              GameCalendar::CalendarDayOf(state)});
 }
 
 void BeginAnew(Career& career, Signature& signature) {
