@@ -1,10 +1,11 @@
-// What a finger means. Keys, screen readers and scripts tap without one, and count at once.
+// What a finger means. Keys, screen readers and scripts tap without one, and count at once (but for focus.js).
 //
 // It takes what it saw: what has just come, or just slipped under it, takes no tap yet. The second half of a
 // quick one would answer the next question, or close what the first has opened.
 import { wordsOf } from './motion.js';
 
-const TO_SEE = 300, SAME_PLACE = 24, A_LITTLE_WAY = 8;
+export const TO_SEE = 300;
+const SAME_PLACE = 24, A_LITTLE_WAY = 8;
 
 const now = () => performance.now();
 const thingOf = (node) => node.closest('button, input, [data-touch="yes"]') || node;

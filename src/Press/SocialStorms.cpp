@@ -7,6 +7,7 @@
 #include "Life/MoraleService.h"
 #include "Match/MatchResult.h"
 #include "Press/HeroPress.h"
+#include "Press/NewsService.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialService.h"
@@ -120,9 +121,11 @@ NewsList FeedItems(const Newsroom& room) {
         item.tag = L::T(tag);
     };
     if (storm.matchDay == 0) return items;
-    if (storm.week == now)
+    if (storm.week == now) {
         write(room.Line("storm/" + std::string(NameOf(storm.reason)), storm.variant),
               StormPost::Critique, 1.6f, "КРИТИКА");
+        items.back().where = NewsService::WeekdayDate(storm.matchDay);  // he may play again soon
+    }
     if (storm.comebackWeek == now && now != 0)
         write(room.Line("storm/Comeback", storm.variant / 7), StormPost::Comeback, 1.3f, "КАМБЭК");
     return items;

@@ -7,6 +7,7 @@
 #include "Core/Money.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
+#include "Press/NewsService.h"
 #include "Press/PlayerPosts.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialMessages.h"
@@ -419,7 +420,10 @@ TEST_F(SocialTest, AGoodMatchSilencesTheCritics) {
     };
     play(30, 5.0f);
     EXPECT_TRUE(SocialStorms::CanAnswer(data));
-    EXPECT_EQ(SocialStorms::FeedItems(room).size(), 1u);
+    data.career.lastMatchDay += 4;
+    ASSERT_EQ(SocialStorms::FeedItems(room).size(), 1u);
+    EXPECT_EQ(SocialStorms::FeedItems(room)[0].where, NewsService::WeekdayDate(30 * 7))
+        << "it says \"today\", and he has played since";
     EXPECT_TRUE(SocialStorms::Answer(data, StormAnswer::Snap, content.balance));
     EXPECT_FALSE(SocialStorms::Answer(data, StormAnswer::Calm, content.balance));
     play(32, 5.0f);

@@ -2,6 +2,22 @@
 // readers are in what lies on top.
 import { career, expect, flow, live, open, put, tap, toSee } from './page.mjs';
 
+const keys = (page) => {
+  const where = () => page.evaluate(() => {
+    const at = document.activeElement;
+    return at.closest('[role=dialog]') ? 'sheet' : at.dataset.name || at.getAttribute('role');
+  });
+  const press = async (...keys) => {
+    for (const key of keys) await page.keyboard.press(key);
+    await toSee(page);
+    return where();
+  };
+  const enter = async (name) => {
+    for (let i = 0; i < 40 && await where() !== name; ++i) await page.keyboard.press('Tab');
+    return press('Enter');
+  };
+  return { press, enter };
+};
 const runs = (page) => page.locator('.calendar--runs').count();
 
 await flow({
@@ -23,19 +39,7 @@ await flow({
   },
 
   'keys go along with what opens, and back': async ({ page }) => {
-    const where = () => page.evaluate(() => {
-      const at = document.activeElement;
-      return at.closest('[role=dialog]') ? 'sheet' : at.dataset.name || at.getAttribute('role');
-    });
-    const press = async (...keys) => {
-      for (const key of keys) await page.keyboard.press(key);
-      await toSee(page);
-      return where();
-    };
-    const enter = async (name) => {
-      for (let i = 0; i < 40 && await where() !== name; ++i) await page.keyboard.press('Tab');
-      return press('Enter');
-    };
+    const { press, enter } = keys(page);
     expect(await enter('menu-settings') === 'heading', 'a page opens without them');
     expect(await enter('progress-reset') === 'sheet', 'a sheet opens without them');
     expect(await press('Tab', 'Tab') === 'sheet', 'they are under the sheet');
@@ -43,7 +47,26 @@ await flow({
     await tap(page.locator('[data-name=progress-reset]'));
     await press('Enter');
     expect(await page.locator('.overlay').count() === 1, 'they press what lies under a sheet that a finger has opened');
-    await press('Escape');
+    await tap(page.getByRole('button', { name: 'Отмена' }));
+    await press('Enter');
+    expect(!await page.locator('.overlay').count(), 'they press what a finger has come back to');
+    await enter('progress-reset');
+    await page.getByRole('button', { name: 'Отмена' }).press('Enter');
+    await page.waitForTimeout(100);
+    await press('Enter');
+    expect(!await page.locator('.overlay').count(), 'a second press opens again what the first has closed');
     expect(await press('Escape') === 'menu-settings', 'they are lost with the page');
+  },
+
+  'they stay where they are when it is filled anew': async ({ page }) => {
+    const { press, enter } = keys(page);
+    await put(page, career(1, 1.7e9));
+    await open(page);
+    await page.evaluate(live, { wanted: '[data-name=help-ok]', answers: ['[data-name=menu-continue]', '.entry__track'] });
+    await press('Escape');
+    await enter('hub-vital-energy');
+    expect(await enter('radio') === 'radio', 'they are lost with the choice');
+    await enter('nav-club');
+    expect(await press('Tab', 'Tab', 'Tab', 'Tab', 'Escape') === 'heading', 'they are lost with the tab');
   },
 });

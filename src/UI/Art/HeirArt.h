@@ -1,5 +1,5 @@
 // Boys from behind: the one who takes over a shirt, before an empty goal in the evening sun, and
-// the one that the hero was, on old photographs.
+// the one that the hero was, on old photographs. And the hero in his bath.
 #pragma once
 
 #include <string_view>

@@ -118,6 +118,21 @@ TEST_F(MatchPageTest, AGreyButtonTellsSinceWhenHeMayComeOff) {
     }
 }
 
+TEST_F(MatchPageTest, WhoeverAsksToComeOffInTheBreakIsOff) {
+    career.career->hero.totals.matches = 1;
+    const auto setup = Setup(3);
+    setup->rivalName = "Max Berg";  // who comes on is told, too
+    Open(setup).Match().SetSpeed(3);
+    ASSERT_TRUE(PlayUntil([&] { return root.Find("halftime-btn") != nullptr; }));
+    EXPECT_FALSE(root.Find("play-out"));
+    EXPECT_TRUE(screen.Click("ask-off") && screen.Click("confirm"));
+    screen.Wait(0.1);
+    EXPECT_NE(root.Find("halftime")->WholeText().find("ТВОЯ ИГРА ЗАВЕРШЕНА"), std::string::npos);
+    EXPECT_TRUE(screen.Click("play-out"));
+    career.CloseAll();
+    screen.Wait(0.1);
+}
+
 TEST_F(MatchPageTest, WhatWasCountedStaysCounted) {
     career.career->hero.totals.matches = 1;
     const std::vector<MatchNews>& told = Open(10).Match().Told();

@@ -514,6 +514,7 @@ void LiveMatch::AskSubstitution() {
         stage.BackToPlay();
     }
     TakeNews();
+    if (scene == Scene::Break) TellUpTo(taken);  // the page that he reads says it at once
 }
 
 void LiveMatch::PlayOut() {

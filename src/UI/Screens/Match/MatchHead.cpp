@@ -139,7 +139,7 @@ void MatchHead::FollowShootout(const LiveMatch& match) {
     const bool ownLeft = match.Setup().OwnOnBoardLeft();
     ShootoutKicks::Show(*kicks, match, ownLeft, kPlaces);
     kicks->NewLabel("match-shootout__goals t-name",
-                    std::to_string(ShootoutKicks::Goals(match, ownLeft)) + ":" +
-                        std::to_string(ShootoutKicks::Goals(match, !ownLeft)));
+                    L::F("{0}:{1}", ShootoutKicks::Goals(match, ownLeft),
+                         ShootoutKicks::Goals(match, !ownLeft)));
     ShootoutKicks::Show(*kicks, match, !ownLeft, kPlaces);
 }
