@@ -13,12 +13,15 @@ export function focus(root) {
     byFinger = true;
     held = null;
   }, true);
-  root.addEventListener('click', ({ detail }) => { byFinger = detail > 0; }, true);
+  root.addEventListener('click', ({ detail }) => {
+    byFinger = detail > 0;
+    follow();  // screen readers press no key before
+  }, true);
   // It is pressed where they are, but not on what they have only just been given: nobody has seen it yet.
   document.addEventListener('keydown', (event) => {
     byFinger = false;
     follow();
-    const isNew = document.activeElement === given && performance.now() - givenAt < TO_SEE;
+    const isNew = document.activeElement === given && event.timeStamp - givenAt < TO_SEE;
     if (isNew && (event.key === 'Enter' || event.key === ' ')) event.preventDefault();
   }, true);
 

@@ -66,6 +66,11 @@ await flow({
     await press('Escape');
     await enter('hub-vital-energy');
     expect(await enter('radio') === 'radio', 'they are lost with the choice');
+    await page.getByRole('radio', { name: 'Помощь' }).evaluate((choice) => {
+      choice.focus();
+      choice.click();
+    });
+    expect(await press() === 'radio', 'a screen reader, which presses no key, is lost with the choice');
     await enter('nav-club');
     expect(await press('Tab', 'Tab', 'Tab', 'Tab', 'Escape') === 'heading', 'they are lost with the tab');
   },
