@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto';
 import { cp, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, flow, hasFonts, open } from './page.mjs';
+import { expect, flow, hasFonts, launch, open } from './page.mjs';
 
 const installed = (page) => page.evaluate(async () => { await navigator.serviceWorker.ready; });
 
@@ -46,6 +46,7 @@ await cp('build/site', site, { recursive: true });
 const sumOf = (bytes) => createHash('sha256').update(bytes).digest('base64');
 
 // Puts out a version that changes the page and the content, the way a host gets a new dist/.
+let released = 'Brisola';
 async function release(title) {
   let worker = await readFile(join(site, 'sw.js'), 'utf8');
   for (const name of ['index.html', 'manifest.webmanifest']) {
@@ -54,9 +55,11 @@ async function release(title) {
     worker = worker.replace(sumOf(before), sumOf(after));
   }
   await writeFile(join(site, 'sw.js'), worker);
+  released = title;
 }
 
-async function takesOver(page, address, before, after) {
+async function takesOver(page, address, after) {
+  const before = released;
   const version = () => page.evaluate(async () => `${document.title}, ${(await (await fetch('manifest.webmanifest')).json()).name}`);
   // On a slow machine it can be there before the game starts.
   const isWhole = async () => {
@@ -86,14 +89,16 @@ async function takesOver(page, address, before, after) {
 }
 
 await flow({
-  'a new version takes over whole, at the next start': async ({ browser, context, address }) => {
-    const page = await context.newPage();
-    await takesOver(page, address, 'Brisola', 'Brisola 2').catch(async () => {
-      // One start in ten never gets its workers while this tool looks on, and none of 35 without it.
-      const another = await browser.newContext();
-      await takesOver(await another.newPage(), address, 'Brisola 2', 'Brisola 3');
-      await another.close();
-    });
+  'a new version takes over whole, at the next start': async ({ address }) => {
+    // While this tool looks on, the start that takes over may never get its workers: on a bad day in each second
+    // browser, and in none of 90 without it.
+    for (let version = 2; ; ++version) {
+      const browser = await launch();
+      const fault = await takesOver(await browser.newPage(), address, `Brisola ${version}`).then(() => null, (error) => error);
+      await browser.close();
+      if (!fault) return;
+      if (version > 6) throw fault;
+    }
   },
 }, site);
 await rm(site, { recursive: true });
