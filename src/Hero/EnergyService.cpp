@@ -145,8 +145,7 @@ std::string BlockReason(const EnergyDrinkDef& drink, const PlayerState& player,
     if (player.reputation < drink.minReputation)
         return Gate::Reputation(drink.minReputation, player.reputation);
     if (career.drinksThisWeek >= config.drinksPerWeek) return WeeklyLimitReason();
-    const int64_t missing = Price(drink, career, sponsorWeekly) - player.money;
-    return missing > 0 ? L::F("Не хватает {0}", Money::Format(missing)) : "";
+    return Gate::Money(Price(drink, career, sponsorWeekly), player.money);
 }
 
 std::string Use(const EnergyDrinkDef& drink, PlayerState& player, CareerState& career,

@@ -61,8 +61,7 @@ std::string BlockReason(const ConsumableDef& service, const PlayerState& player,
     if (std::string reason = WrongTime(service, player, career); !reason.empty()) return reason;
     if (player.reputation < service.minReputation)
         return Gate::Reputation(service.minReputation, player.reputation);
-    const int64_t missing = PriceOf(service, career) - player.money;
-    return missing > 0 ? L::F("Не хватает {0}", Money::Format(missing)) : "";
+    return Gate::Money(PriceOf(service, career), player.money);
 }
 
 static std::string Change(const char* text, float change) {

@@ -4,7 +4,6 @@
 
 #include "Core/Gate.h"
 #include "Core/L.h"
-#include "Core/Money.h"
 #include "Life/LifeChronicle.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
@@ -69,9 +68,8 @@ std::string ClosedReason(const PlayerState& player, const LifestyleItemDef& item
 }
 
 std::string BlockReason(const PlayerState& player, const LifestyleItemDef& item, bool offered) {
-    std::string closed = ClosedReason(player, item, offered);
-    if (!closed.empty() || player.money >= item.price) return closed;
-    return L::F("Не хватает {0}", Money::Format(item.price - player.money));
+    const std::string closed = ClosedReason(player, item, offered);
+    return closed.empty() ? Gate::Money(item.price, player.money) : closed;
 }
 
 bool TryPlace(PlayerState& player, const LifestyleItemDef& item, When when, bool offered,

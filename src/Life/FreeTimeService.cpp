@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "Context/GameCalendar.h"
+#include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
@@ -81,8 +82,8 @@ std::string FamilyBlock(FreeTimeActivity activity, const PlayerState& player, in
 }
 
 std::string TownBlock(const PlayerState& player, const CareerState& career) {
-    const int64_t missing = EventCost(career) - player.money;
-    if (missing > 0) return L::F("Не хватает {0}", Money::Format(missing));
+    std::string lack = Gate::Money(EventCost(career), player.money);
+    if (!lack.empty()) return lack;
     return player.morale >= 1 ? L::T("Ты уже отдохнул и в отличном настрое") : "";
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Hero/EnergyService.h"
@@ -69,8 +70,7 @@ std::string BlockReason(const LifeContext& life, HomeUpgrade upgrade) {
     if (def->needsOwnHome &&
         !LifestyleService::Active(life.player, life.pool, LifestyleCategory::Housing))
         return L::T("Нужно своё жильё");
-    const int64_t missing = Price(*def, life.origin) - life.player.money;
-    return missing > 0 ? L::F("Не хватает {0}", Money::Format(missing)) : "";
+    return Gate::Money(Price(*def, life.origin), life.player.money);
 }
 
 bool Buy(const LifeContext& life, HomeUpgrade upgrade) {
@@ -130,8 +130,7 @@ std::string TripBlock(const PlayerState& player, const CareerState& career) {
     if (career.offseasonServiceSeason == career.season)
         return L::T("В это межсезонье ты уже выбрал, чем заняться");
     if (!Company(player, career)) return L::T("Пока не с кем провести время");
-    const int64_t missing = TripCost(career) - player.money;
-    return missing > 0 ? L::F("Не хватает {0}", Money::Format(missing)) : "";
+    return Gate::Money(TripCost(career), player.money);
 }
 
 std::string TripEffects(const PlayerState& player, const CareerState& career) {

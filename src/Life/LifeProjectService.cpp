@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Core/Gate.h"
 #include "Core/L.h"
-#include "Core/Money.h"
 #include "Data/BalanceConfig.h"
 #include "Life/FreeTimeService.h"
 #include "Life/LifeChronicle.h"
@@ -197,10 +197,8 @@ bool Replan(const LifeContext& life, const LifeProjectDef& project) {
 // ---- Its steps ----
 
 static std::string PriceBlock(const LifeContext& life, const LifeProjectDef& project) {
-    if (IsOldPitch(project)) {
-        const int64_t missing = life.config.lifePitchContribution - life.player.money;
-        return missing > 0 ? L::F("Не хватает {0}", Money::Format(missing)) : "";
-    }
+    if (IsOldPitch(project))
+        return Gate::Money(life.config.lifePitchContribution, life.player.money);
     const LifestyleItemDef* item = LifestyleService::Find(life.pool, project.itemId);
     return item ? LifestyleService::BlockReason(life, *item)
                 : std::string(L::T("Нет данных о стоимости проекта"));

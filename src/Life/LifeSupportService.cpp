@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
@@ -45,10 +46,6 @@ float Energy(LifeSupport kind, const BalanceConfig& config) {
     return kind == LifeSupport::Meals ? config.lifeMealsEnergy : config.lifeRecoveryEnergy;
 }
 
-static std::string Missing(const PlayerState& player, int64_t price) {
-    return player.money < price ? L::F("Не хватает {0}", Money::Format(price - player.money)) : "";
-}
-
 static void Chronicle(PlayerState& player, const CareerState& career, std::string text,
                       int64_t money) {
     LifeChronicle::Add(player, LifeChronicle::Now(career), LifeRecordKind::Staff, std::move(text),
@@ -60,7 +57,7 @@ static void Chronicle(PlayerState& player, const CareerState& career, std::strin
 std::string BlockReason(const PlayerState& player, LifeSupport kind, const BalanceConfig& config) {
     const LifeSupportState* state = State(player, kind);
     if (state && state->weeksLeft > 0) return L::T("Услуга уже подключена");
-    return Missing(player, Price(kind, config));
+    return Gate::Money(Price(kind, config), player.money);
 }
 
 static std::string PurchaseText(LifeSupport kind) {
@@ -152,7 +149,7 @@ std::string PsychologyBlock(const PlayerState& player, const CareerState& career
     if (player.morale >= kFineMorale)
         return L::T("Сейчас настрой в порядке. Консультация доступна ниже 60%.");
     if (FreeTimeService::Used(career)) return L::T("Свободное время на этой неделе уже занято");
-    return Missing(player, config.lifePsychologyPrice);
+    return Gate::Money(config.lifePsychologyPrice, player.money);
 }
 
 bool Psychology(PlayerState& player, CareerState& career, const BalanceConfig& config) {

@@ -6,7 +6,6 @@
 #include "Context/LeagueIds.h"
 #include "Core/Gate.h"
 #include "Core/L.h"
-#include "Core/Money.h"
 #include "Hero/OriginService.h"
 #include "Life/LifeChronicle.h"
 #include "Life/LifeContext.h"
@@ -200,8 +199,7 @@ std::string BlockReason(const LifeContext& life, const LifestyleItemDef& item) {
     if (staff)
         if (std::string blocker = PlaceBlocker(player, pool, item); !blocker.empty())
             return blocker;
-    const int64_t missing = BuyPrice(item, life.origin) - player.money;
-    return missing > 0 ? L::F("Не хватает {0}", Money::Format(missing)) : "";
+    return Gate::Money(BuyPrice(item, life.origin), player.money);
 }
 
 bool CanBuy(const LifeContext& life, const LifestyleItemDef& item) {

@@ -4,6 +4,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
+#include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
@@ -168,7 +169,7 @@ void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
             ? std::string(L::T("На этой неделе уже был"))
         : gain <= 0 ? std::string(L::T("Близость уже максимальная"))
         : career.hero.money < price
-            ? L::F("Не хватает {0}", Money::Format(price - career.hero.money))
+            ? Gate::Money(price, career.hero.money)
             : L::F(price < kOwnPlane || acrossTown ? "Близость +{0:0.#}"
                                                    : "Близость +{0:0.#} · своим самолётом",
                    gain * 100);

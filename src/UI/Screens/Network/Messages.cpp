@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/SponsorService.h"
@@ -90,7 +91,7 @@ void AddAnswers(Element& card, const SocialMessage& message, Career& career,
     if (!can)
         Label(*card.FindClass("message__said"), Type::Note,
               sponsor ? std::string(L::T("Этот договор закончился"))
-                      : L::F("Не хватает {0}", Money::Format(amount - career.hero.money)),
+                      : Gate::Money(amount, career.hero.money),
               Tone::Warn);
     Element& answers = Stubs(card);
     for (const int one : {SocialMessages::Accept, SocialMessages::Decline}) {

@@ -1,5 +1,6 @@
 #include "UI/Screens/People/PersonPage.h"
 
+#include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/AgentService.h"
@@ -183,7 +184,7 @@ void DismissSheet::Fill(Element& sheet) {
     sheet.NewLabel("sheet__title", L::T("Завершить работу"));
     const auto person = GameFlow::HiredPerson(career, role);
     if (!person) return;
-    const int64_t fee = GameFlow::BreakFee(career, role), lacks = fee - career.hero.money;
+    const int64_t fee = GameFlow::BreakFee(career, role);
     std::string rest =
         role == PeopleRole::Coach
             ? std::string(L::T("Взнос не возвращается. Другого тренера можно нанять сразу."))
@@ -204,8 +205,8 @@ void DismissSheet::Fill(Element& sheet) {
         GameFlow::Dismiss(career, role);
         ShowCandidates(Screen(), role);  // closes this question, too
     };
-    if (lacks > 0) {
-        Label(facts, Type::Note, L::F("Не хватает {0}", Money::Format(lacks)), Tone::Bad);
+    if (const std::string lack = Gate::Money(fee, career.hero.money); !lack.empty()) {
+        Label(facts, Type::Note, lack, Tone::Bad);
     } else {
         Element& aside = CardAside(ticket, L::T("Подтвердить завершение"), part);
         aside.name = "people-part";
