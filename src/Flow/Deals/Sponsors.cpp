@@ -52,7 +52,7 @@ ReportLines SponsorWeek(Career& career, int today) {
 }
 
 static bool BrandsMayWrite(const Career& career) {
-    return !career.hero.retired && !HasPendingInterrupt(career) && InterruptCooldownPassed(career);
+    return !career.hero.retired && MayInterrupt(career);
 }
 // Nobody signs him for years that he won't play; a new deal of a brand begins when the old one
 // ends.

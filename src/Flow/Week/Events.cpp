@@ -104,9 +104,7 @@ static void Raise(Career& career, const EventDef& event) {
 
 static bool Draw(Career& career, double chance, EventTiming timing,
                  const EventSituation& situation) {
-    if (HasPendingInterrupt(career) || !InterruptCooldownPassed(career) ||
-        career.random.NextDouble() > chance)
-        return false;
+    if (!MayInterrupt(career) || career.random.NextDouble() > chance) return false;
     const EventDef* event = EventService::Pick(career.content.events, ContextOf(career, &situation),
                                                timing, career.random);
     if (event) Raise(career, *event);
@@ -114,7 +112,7 @@ static bool Draw(Career& career, double chance, EventTiming timing,
 }
 
 void RollEvent(Career& career) {
-    if (HasPendingInterrupt(career) || !InterruptCooldownPassed(career)) return;
+    if (!MayInterrupt(career)) return;
     if (const EventDef* due =
             EventService::DueFollowUp(career.content.events, ContextOf(career, nullptr),
                                       career.state, EventTiming::AfterMatch)) {
@@ -131,7 +129,7 @@ void RollEvent(Career& career) {
 }
 
 bool RollPreMatchEvent(Career& career, const std::string& opponentId, std::optional<bool> atHome) {
-    if (HasPendingInterrupt(career) || !InterruptCooldownPassed(career)) return false;
+    if (!MayInterrupt(career)) return false;
     EventSituation situation = EventSituationNow(career);
     situation.opponentId = opponentId;
     situation.atHome = atHome;

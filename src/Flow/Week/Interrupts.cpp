@@ -19,8 +19,8 @@ void MarkInterrupt(Career& career) {
     career.state.thisWeek.interruptMarked = true;
     career.state.interruptCooldown = std::max(0, career.content.balance.weeksBetweenInterrupts);
 }
-bool InterruptCooldownPassed(const Career& career) {
-    return career.state.interruptCooldown < 1;
+bool MayInterrupt(const Career& career) {
+    return career.state.interruptCooldown < 1 && !HasPendingInterrupt(career);
 }
 
 // ---- Interviews ----
@@ -28,8 +28,7 @@ bool InterruptCooldownPassed(const Career& career) {
 void RollInterview(Career& career, const MatchInPlay& match, const MatchResult& result) {
     const BalanceConfig& config = career.content.balance;
     if (result.injuryWeeks > 0) return;  // the doctors have him
-    if (HasPendingInterrupt(career) || !InterruptCooldownPassed(career) ||
-        career.random.NextDouble() > config.interviewChancePerMatch)
+    if (!MayInterrupt(career) || career.random.NextDouble() > config.interviewChancePerMatch)
         return;
     const InterviewDef* interview = InterviewService::Pick(
         career.content.interviews,

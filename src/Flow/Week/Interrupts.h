@@ -10,7 +10,7 @@ namespace GameFlow {
 
 // Something broke in on the player: the next weeks are quieter.
 void MarkInterrupt(Career& career);
-bool InterruptCooldownPassed(const Career& career);
+bool MayInterrupt(const Career& career);  // they are over, and nothing waits for his answer
 
 void RollInterview(Career& career, const MatchInPlay& match, const MatchResult& result);
 const InterviewDef* PendingInterview(const Career& career);
