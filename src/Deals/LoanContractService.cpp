@@ -17,6 +17,9 @@ const std::string& Employer(const CareerState& career) {
 bool IsHisClub(const CareerState& career, std::string_view clubId) {
     return clubId == career.clubId || clubId == career.loanParentClubId;
 }
+bool LeavesInSummer(const CareerState& career) {
+    return OnLoan(career) || career.hasPreContract;
+}
 
 void Park(CareerState& career) {
     career.loanParentClubId = career.clubId;

@@ -45,8 +45,8 @@ bool LoanWindowFor(const HeroMarket& hero) {
 
 bool ClubListsUnwanted(const HeroMarket& hero) {
     const CareerState& career = hero.career;
-    const bool settled = career.transferListed || career.loanApproved || career.hasPreContract ||
-                         LoanContractService::OnLoan(career) || HasMoved(career);
+    const bool settled = career.transferListed || career.loanApproved ||
+                         LoanContractService::LeavesInSummer(career) || HasMoved(career);
     return !settled && hero.player.ageYears > kYoung && RoleByMerit(hero) == SquadRole::Bench;
 }
 
@@ -205,8 +205,8 @@ std::vector<std::string> CoachCallCandidates(const HeroMarket& hero) {
 }
 
 bool PreContractOpen(const CareerState& career, Date today, bool offseason) {
-    return !career.hasPreContract && !LoanContractService::OnLoan(career) &&
-           career.contractSeasonsLeft == 1 && GameCalendar::SecondHalfOfSeason(today, offseason);
+    return !LoanContractService::LeavesInSummer(career) && career.contractSeasonsLeft == 1 &&
+           GameCalendar::SecondHalfOfSeason(today, offseason);
 }
 
 }  // namespace TransferService

@@ -171,9 +171,8 @@ std::string ChangeLine(const ClubFinance& change, const WorldContext& ctx,
 
 // Not while he plays elsewhere, is leaving or is about to talk anyway.
 static bool OwnersInvite(const CareerState& career, const std::string& clubId) {
-    return !LoanContractService::OnLoan(career) && !career.hasPreContract &&
-           career.contractSeasonsLeft >= 1 && !career.offers.pendingRaise &&
-           career.clubId == clubId;
+    return !LoanContractService::LeavesInSummer(career) && career.contractSeasonsLeft >= 1 &&
+           !career.offers.pendingRaise && career.clubId == clubId;
 }
 
 std::string SeasonStartForHero(CareerState& career, WorldState& world, const std::string& clubId,

@@ -243,8 +243,7 @@ ReportLines CloseWindow(Career& career) {
     const bool summer = CalendarService::SummerWindowOpen(today);
     // Who had moved already could not be sold yet.
     const bool forSale = state.transferListed && !TransferService::HasMoved(state);
-    const bool stays = !state.hasPreContract && !LoanContractService::OnLoan(state) &&
-                       state.offers.pending.empty();
+    const bool stays = !LoanContractService::LeavesInSummer(state) && state.offers.pending.empty();
     const bool isTakenOff = summer && forSale && stays;
     const bool inVain =
         (forSale || state.loanApproved) && stays && !InterestService::HasTurnedDownOffers(state);

@@ -97,7 +97,7 @@ bool CoachGoes(const Career& career, const Closing& season, int expectedPlace) {
     fate.finalPlace = season.record.place;
     fate.expectedPlace = expectedPlace;
     fate.relegated = season.record.relegated;
-    fate.heroLeaves = state.hasPreContract || LoanContractService::OnLoan(state);
+    fate.heroLeaves = LoanContractService::LeavesInSummer(state);
     fate.coachSince = state.coach.sinceSeason;
     fate.season = state.season;
     return CoachService::SacksAtSeasonEnd(fate, career.content.balance);
@@ -135,8 +135,7 @@ void LookAhead(Career& career, Closing& season) {
     season.last = AgingService::InLastSeason(career.hero, career.content.balance) ||
                   LosesChallenge(career, season.record);
     // Brands pay for a cup that he will play in.
-    const bool leaves = career.state.hasPreContract || LoanContractService::OnLoan(career.state);
-    if (!season.last && !leaves &&
+    if (!season.last && !LoanContractService::LeavesInSummer(career.state) &&
         QualificationService::SlotOf(career.data.world, career.state.clubId))
         TellSeason(career, ReportBlock::OwnSeason,
                    SponsorService::OnContinentalQualification(BrandsOf(career)));

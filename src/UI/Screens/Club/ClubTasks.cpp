@@ -74,8 +74,7 @@ std::string Difficulty(const DemandTask& task) {
 // By the verdict of this season his club asks him to stay, or doesn't. A hard one can only help.
 bool DecidesRenewal(const Career& career, const DemandTask& task) {
     const CareerState& state = career.state;
-    return state.contractSeasonsLeft <= 2 && !state.hasPreContract &&
-           !LoanContractService::OnLoan(state) &&
+    return state.contractSeasonsLeft <= 2 && !LoanContractService::LeavesInSummer(state) &&
            !AgingService::InLastSeason(career.hero, career.content.balance) &&
            DemandCatalogue::Punishes(task.kind) && task.difficulty != DemandDifficulty::Hard;
 }

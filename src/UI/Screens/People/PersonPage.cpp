@@ -140,8 +140,8 @@ void PersonPage::AddClubs(Element& body) {
             ClubSlab(slabs, career.World(), club.clubId, SlabSize::Row,
                      {.line = InterestService::StateLine(club, career.hero, career.state, config),
                       .tap = ToClub(Screen(), club.clubId)});
-    const bool mayTalk = !career.state.hasPreContract && !GameFlow::LastWindowOver(career) &&
-                         !LoanContractService::OnLoan(career.state);
+    const bool mayTalk =
+        !LoanContractService::LeavesInSummer(career.state) && !GameFlow::LastWindowOver(career);
     if (slabs.Children().empty())
         Empty(body, L::T("Сейчас он ни за кого не взялся."),
               mayTalk ? L::T("Скажи ему, каким клубом заняться, — в разделе «Контракты → "
