@@ -65,6 +65,14 @@ bool LoansOver(const Career& career) {
             AgingService::InLastSeason(career.hero, career.content.balance)) &&
            WinterIsOver(career, nextOffers);
 }
+bool IsForSale(const Career& career) {
+    const CareerState& state = career.state;
+    return state.transferListed && !state.hasPreContract && !LastWindowOver(career) &&
+           !LoansOver(career);
+}
+bool IsForLoan(const Career& career) {
+    return career.state.loanApproved && !career.state.hasPreContract && !LoansOver(career);
+}
 
 // 0 while no window is open.
 static int PhaseOf(Date today) {

@@ -24,6 +24,9 @@ bool LastWindowOver(const Career& career);  // he will be too old for the next o
 bool LastWindowOver(const Career& career, Date day);
 // Nobody can borrow or buy him any more: before the next window his contract ends, or his career.
 bool LoansOver(const Career& career);
+// What his club has allowed him, while somebody can still come for him.
+bool IsForSale(const Career& career);
+bool IsForLoan(const Career& career);
 
 // Agrees with his club on the fees of the offers, and asks it whether it would let him go. The
 // lines tell of clubs that can't pay: their offers are gone.

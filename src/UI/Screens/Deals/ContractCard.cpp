@@ -147,11 +147,9 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
         NoticeLine(body,
                    L::F("С 1 июля — «{0}»", career.World().ClubName(state.preContract.clubId)),
                    Tone::Good);
-    else if (state.transferListed && !GameFlow::LastWindowOver(career) &&
-             !GameFlow::LoansOver(career))
+    if (GameFlow::IsForSale(career))
         NoticeLine(body, ClubTalkService::ListedLine(state, hero), Tone::Warn);
-    if (state.loanApproved && !state.hasPreContract && !GameFlow::LoansOver(career))
-        NoticeLine(body, ClubTalkService::LoanLine(state), Tone::Good);
+    if (GameFlow::IsForLoan(career)) NoticeLine(body, ClubTalkService::LoanLine(state), Tone::Good);
     AddBonuses(body, career);
     const std::string window = GameFlow::WindowLine(career);
     const std::string link = toTransfers ? L::T("Трансферы") + " ›" : "";

@@ -96,6 +96,9 @@ Element& Panel(Element& parent, const Career& career, const ClubInterest& club,
 // Scouts don't ask his age. Those who would pay him do. And who sits on the bench is seen by
 // nobody: his own club can help him, unless his contract ends before another window opens.
 std::string Unseen(const Career& career) {
+    if (GameFlow::IsForSale(career)) return ClubTalkService::ListedLine(career.state, career.hero);
+    if (GameFlow::IsForLoan(career)) return ClubTalkService::LoanLine(career.state);
+    if (GameFlow::LastWindowOver(career)) return GameFlow::LastSeasonNote(career);
     const int best = career.content.balance.skillDeclineAge;
     std::string line =
         L::T("Играй — заметят. Скауты смотрят на матчи и на рейтинг, а не на возраст.");
@@ -156,15 +159,7 @@ void AddSuitors(Element& body, CareerScreen& screen) {
     }
     if (clubs.empty()) {
         if (offers > 0) return;
-        const bool inTime = !GameFlow::LoansOver(career),
-                   toLoan = career.state.loanApproved && inTime;
-        Empty(body, L::T("Пока за тобой никто не следит."),
-              GameFlow::LastWindowOver(career) ? toLoan ? ClubTalkService::LoanLine(career.state)
-                                                        : GameFlow::LastSeasonNote(career)
-              : career.state.transferListed && inTime
-                  ? ClubTalkService::ListedLine(career.state, career.hero)
-              : toLoan ? ClubTalkService::LoanLine(career.state)
-                       : Unseen(career));
+        Empty(body, L::T("Пока за тобой никто не следит."), Unseen(career));
         return;
     }
     bool torn = false;  // one ticket a page: for the strongest club that he could answer now
