@@ -54,8 +54,7 @@ bool NewsWeek::IsFresh(int matchWeek) const {
 bool NewsWeek::HasJustPlayed(const LeagueState& league) const {
     const int last = career.matchWeek - 1;
     if (league.round < 1 || !IsFresh(last)) return false;
-    const auto& rounds = LeagueTimetable::Of(world, league, career.season, SeasonWeeks());
-    return rounds.HasRound(last, false) || rounds.HasRound(last, true);
+    return LeagueTimetable::Of(world, league, career.season, SeasonWeeks()).HasRound(last);
 }
 
 void NewsWeek::OpenLeague() {

@@ -20,6 +20,7 @@ struct LeagueTimetable {
     bool HasRound(int week, bool midweek) const {
         return (midweek ? midweeks : weekends).Has(week) || (!midweek && week > lastWeek);
     }
+    bool HasRound(int week) const { return HasRound(week, false) || HasRound(week, true); }
 
     // Worked out once a season: cups and continental places stand when it begins.
     static const LeagueTimetable& Of(const WorldContext& ctx, const LeagueState& division,

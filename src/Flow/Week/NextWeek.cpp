@@ -45,10 +45,7 @@ void MoveOn(Career& career, PassingWeek& week) {
 // He was promised starts: a week without a round of his league takes none of them.
 static bool HadRound(const Career& career) {
     const LeagueState* division = PlayerDivision(career);
-    if (!division) return false;
-    const LeagueTimetable& rounds = TimetableOf(career, *division);
-    const int week = career.state.matchWeek - 1;
-    return rounds.HasRound(week, false) || rounds.HasRound(week, true);
+    return division && TimetableOf(career, *division).HasRound(career.state.matchWeek - 1);
 }
 
 static void CountGuarantee(Career& career) {
