@@ -41,17 +41,18 @@ void EnterHalfTime(MatchEngine& match) {
     if (played) MatchTaskService::ReplaceTaskAtHalfTime(match);
 }
 
-static void TellExtraTime(MatchEngine& match) {
-    int left = match.setup.firstLegTeamGoals, right = match.setup.firstLegOpponentGoals;
-    if (left + right == 0)
-        return TellScore(match,
-                         "Основное время позади: {0}:{1}. Впереди дополнительное время — два тайма "
-                         "по 15 минут.");
-    if (!match.setup.OwnOnBoardLeft()) std::swap(left, right);
-    TellScore(match,
-              "Основное время позади: {0}:{1}, по сумме двух матчей {2}:{3}. Впереди "
-              "дополнительное время — два тайма по 15 минут.",
-              match.BoardLeftScore() + left, match.BoardRightScore() + right);
+std::string BeforeExtraTime(const MatchEngine& match) {
+    const int left = match.BoardLeftScore(), right = match.BoardRightScore();
+    const int before = match.setup.firstLegTeamGoals;
+    if (before + match.setup.firstLegOpponentGoals == 0)
+        return match.Line(
+            "Основное время позади: {0}:{1}. Впереди дополнительное время — два тайма по 15 минут.",
+            left, right);
+    const int each = match.TeamScore + before;  // the tie is level
+    return match.Line(
+        "Основное время позади: {0}:{1}, по сумме двух матчей {2}:{3}. Впереди дополнительное "
+        "время — два тайма по 15 минут.",
+        left, right, each, each);
 }
 
 static void EnterExtraTimeBreak(MatchEngine& match) {
@@ -61,7 +62,7 @@ static void EnterExtraTimeBreak(MatchEngine& match) {
     match.Momentum.Extend(match.EndMinute());
     if (match.OnPitch()) match.energyRegained += match.config.halfTimeEnergyRecovery / 3;
     BuildExtraTimeline(match);
-    TellExtraTime(match);
+    match.AddEvent(MatchEventType::Info, match.Minute, BeforeExtraTime(match));
 }
 
 void EnterExtraTimeHalf(MatchEngine& match) {

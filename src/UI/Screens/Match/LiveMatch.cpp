@@ -9,6 +9,7 @@
 #include "Match/MatchSimulator.h"
 #include "Match/MatchTask.h"
 #include "Match/Penalties.h"
+#include "Match/Periods.h"
 #include "Match/Timeline.h"
 #include "UI/Screens/Match/CoachWord.h"
 #include "UI/Screens/Match/MatchWords.h"
@@ -486,6 +487,10 @@ void LiveMatch::Continue() {
         std::string(engine.InExtraTime() ? L::T("Дополнительное время") : L::T("Второй тайм")));
     engine.AdvanceTo(engine.Minute);
     TakeNews();
+}
+
+std::string LiveMatch::BeforeExtraTime() const {
+    return MatchPlay::BeforeExtraTime(engine);
 }
 
 void LiveMatch::SetTempo(MatchTempo tempo) {

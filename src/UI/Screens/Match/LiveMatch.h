@@ -109,6 +109,7 @@ public:
     const PendingMoment& Asked() const { return *engine.CurrentMoment; }  // in Scene::Decision
     MatchBreak Break() const { return engine.Break; }                     // in Scene::Break
     bool LevelOnAggregate() const { return engine.LevelOnAggregate(); }   // there, too
+    std::string BeforeExtraTime() const;                                  // there, too
     const MatchResult& Result() const { return *engine.Result; }          // in Scene::Result
     std::optional<bool> TieWon() const { return engine.TieWon(); }        // there, too
 

@@ -1,7 +1,5 @@
 #include "UI/Screens/Match/PausePanels.h"
 
-#include <utility>
-
 #include "Core/L.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/AfterMatch.h"
@@ -115,23 +113,11 @@ std::string TitleOf(const LiveMatch& match) {
     }
 }
 
-// One of them has won the second leg: only the tie is level.
-std::string OnAggregate(const LiveMatch& match) {
-    const KnownMatch& known = match.Known();
-    const int each = known.team + match.Setup().firstLegTeamGoals;
-    int left = known.team, right = known.opponent;
-    if (!match.Setup().OwnOnBoardLeft()) std::swap(left, right);
-    return L::F(
-        "Основное время позади: {0}:{1}, по сумме двух матчей {2}:{3}. Впереди "
-        "дополнительное время — два тайма по 15 минут.",
-        left, right, each, each);
-}
-
 // What comes now, and what decides when nobody scores.
 std::string WayOn(const LiveMatch& match) {
     const bool table = match.Setup().noPenalties;
-    const bool draw = match.Known().team == match.Known().opponent;
-    if (match.Break() == MatchBreak::BeforeExtraTime && !draw) return OnAggregate(match);
+    const bool draw = match.Known().team == match.Known().opponent;  // else only the tie is level
+    if (match.Break() == MatchBreak::BeforeExtraTime && !draw) return match.BeforeExtraTime();
     if (match.Break() == MatchBreak::BeforeExtraTime)
         return table ? L::T(
                            "Ничья — впереди дополнительное время: два тайма по 15 минут. Серии "
