@@ -120,9 +120,11 @@ bool CareerEnds(Career& career) {
            career.state.challengeStatus == static_cast<int>(ChallengeStatus::Failed);
 }
 
+bool PlaysLastSeason(const Career& career) {
+    return !career.hero.retired && AgingService::InLastSeason(career.hero, career.content.balance);
+}
 std::string LastSeasonNote(const Career& career) {
-    if (career.hero.retired || !AgingService::InLastSeason(career.hero, career.content.balance))
-        return {};
+    if (!PlaysLastSeason(career)) return {};
     return L::F("Сезон {0} для тебя последний: после него карьера закончится.",
                 SeasonService::SeasonLabel(career.state.season));
 }

@@ -31,7 +31,8 @@ void ChooseLateGoal(Career& career, LateGoal goal);  // nothing for one that isn
 // No season follows for him: he has retired, or his age or a lost challenge ends his career with
 // the season that closes. Whatever tells of the next one asks this first.
 bool CareerEnds(Career& career);
-std::string LastSeasonNote(const Career& career);  // once his age leaves him no other
+bool PlaysLastSeason(const Career& career);        // his age leaves him no other
+std::string LastSeasonNote(const Career& career);  // that says so
 void Retire(Career& career);                       // his own decision
 void EndCareer(Career& career);                    // whoever decided it
 

@@ -248,7 +248,7 @@ void BrandOfferPage::AddAnswers(Element& copy, const SponsorDef& brand) {
     Option(options, L::T("Отказаться"), answer([&career] { GameFlow::DeclineSponsor(career); }),
            {.hint = L::T("Без последствий"), .tone = ChoiceTone::Safe, .strength = 1})
         .name = "brand-decline";
-    if (GameFlow::LastSeasonNote(career).empty())
+    if (!GameFlow::PlaysLastSeason(career))
         Label(copy, Type::Note,
               L::T("Место в категории останется свободным — бренд вернётся позже."));
 }

@@ -127,7 +127,7 @@ std::string RiskAtHome(const Career& career, const SponsorDef& brand) {
 }
 
 bool KeepsBiggerOut(Career& career, const SponsorDef& brand) {
-    return GameFlow::LastSeasonNote(career).empty() &&
+    return !GameFlow::PlaysLastSeason(career) &&
            SponsorService::KeepsBiggerOut(GameFlow::BrandsOf(career), brand);
 }
 void WarnOfBigger(Element& parent, Career& career, const SponsorDef& brand) {
