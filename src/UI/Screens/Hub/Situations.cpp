@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
@@ -23,6 +22,7 @@
 #include "Life/DepositService.h"
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
+#include "Platform/Text.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
 #include "UI/Art/ClubTheme.h"
@@ -109,21 +109,21 @@ bool WasLeagueMatch(const Career& career) {
         });
 }
 
-std::string WhenOf(Career& career, bool beforeMatch = false) {
+std::string WhenOf(Career& career, bool beforeMatch) {
     const Date date = beforeMatch ? GameFlow::StopDate(career) : GameFlow::CalendarDate(career);
     const std::string day = SeasonDate::Of(date).ToString();
     if (GameFlow::IsOffseason(career)) return L::F("МЕЖСЕЗОНЬЕ · {0}", day);
+    const auto tell = [&day](std::string line, std::string_view round = {}) {
+        Text::AddPart(line, round, " · ");
+        return line + " · " + day;
+    };
     constexpr int kAfterDays = 3;
-    const auto played = GameFlow::LastMatchDate(career);
-    const bool after =
-        played && GameCalendar::ToDay(date) - GameCalendar::ToDay(*played) <= kAfterDays;
     const std::string round = RoundLabel(career, beforeMatch);
-    if (!beforeMatch && !round.empty() && !after) return L::T("МЕЖДУ МАТЧАМИ") + " · " + day;
-    std::string when(L::T(beforeMatch     ? "ДО МАТЧА"
-                          : round.empty() ? "ДО ПЕРВОГО ТУРА"
-                                          : "ПОСЛЕ МАТЧА"));
-    if (!round.empty() && (beforeMatch || WasLeagueMatch(career))) when += " · " + round;
-    return when + " · " + day;
+    if (beforeMatch) return tell(L::T("ДО МАТЧА"), round);
+    if (round.empty()) return tell(L::T("ДО ПЕРВОГО ТУРА"));
+    const auto played = GameFlow::LastMatchDate(career);
+    if (!played || DaysBetween(*played, date) > kAfterDays) return tell(L::T("МЕЖДУ МАТЧАМИ"));
+    return tell(L::T("ПОСЛЕ МАТЧА"), WasLeagueMatch(career) ? round : "");
 }
 
 // An answer that can't be taken any more leaves the question open: it is put anew.
