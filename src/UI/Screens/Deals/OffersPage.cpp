@@ -46,26 +46,23 @@ std::string Title(const Career& career, const Offers& offers) {
 }
 
 std::string Why(const Career& career, const Offers& offers) {
-    const ContractOffer* buyout = Buyout(offers);
-    if (buyout && !GameFlow::MustChoose(career))
+    if (GameFlow::MustChoose(career))
+        return offers.size() == 1
+                   ? std::string(
+                         L::T("Контракт истекает 30 июня. Единственное предложение на столе."))
+                   : L::F("Контракт истекает 30 июня. Предложений: {0} — выбирай, где играть.",
+                          offers.size());
+    if (const ContractOffer* buyout = Buyout(offers))
         return L::F("«{0}» хочет выкупить тебя насовсем. Откажешься — останешься в «{1}».",
                     career.World().ClubName(buyout->clubId),
                     career.World().ClubName(career.state.clubId));
-    if (!GameFlow::MustChoose(career) && IsRenewal(offers))
-        return L::T("Контракт действует, новый подписывать не обязательно.");
-    if (!GameFlow::MustChoose(career)) {
-        const bool toPlay = offers[0].isLoan && career.state.squadRole != SquadRole::Starter &&
-                            std::all_of(offers.begin(), offers.end(), [&](const auto& offer) {
-                                return GameFlow::WouldStart(career, offer);
-                            });
-        return L::T(toPlay ? "В своём клубе ты не проходишь в основу — здесь тебя ждут игроком "
-                             "основы."
-                           : "Контракт действует, уезжать не обязательно.");
-    }
-    return offers.size() == 1
-               ? std::string(L::T("Контракт истекает 30 июня. Единственное предложение на столе."))
-               : L::F("Контракт истекает 30 июня. Предложений: {0} — выбирай, где играть.",
-                      offers.size());
+    if (IsRenewal(offers)) return L::T("Контракт действует, новый подписывать не обязательно.");
+    const bool toPlay = offers[0].isLoan && career.state.squadRole != SquadRole::Starter &&
+                        std::all_of(offers.begin(), offers.end(), [&](const auto& offer) {
+                            return GameFlow::WouldStart(career, offer);
+                        });
+    return L::T(toPlay ? "В своём клубе ты не проходишь в основу — здесь тебя ждут игроком основы."
+                       : "Контракт действует, уезжать не обязательно.");
 }
 
 void AddDirection(Element& head, const WorldContext& world, const ContractOffer& offer,
