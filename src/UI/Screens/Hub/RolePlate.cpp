@@ -151,9 +151,10 @@ void RolePlate::Add(Element& hub, CareerScreen& screen, const NextMatch& next) {
     const bool injured = InjuryService::IsInjured(career.hero);
     if (!next.exists && !injured) return;
     const Plate plate = PlateOf(career, next);
-    const bool competes = career.state.rival.Exists() && !next.National() && !injured &&
-                          next.kind != NextMatch::Kind::Friendly &&  // it is about the league
-                          !GameFlow::IsBanned(career.hero, next);
+    const bool mayPlay =  // for his club
+        !injured && !next.National() && !GameFlow::IsBanned(career.hero, next);
+    const bool competes = mayPlay && career.state.rival.Exists() &&
+                          next.kind != NextMatch::Kind::Friendly;  // it is about the league
 
     Element& band = Band(hub, true);
     Element& head = Line(band);
@@ -164,9 +165,7 @@ void RolePlate::Add(Element& hub, CareerScreen& screen, const NextMatch& next) {
             .name = "role-why";
     for (const std::string& line : {plate.note, plate.coachWord})
         if (!line.empty()) Label(band, Type::Note, line);
-    if (!injured && !GameFlow::IsBanned(career.hero, next) && !next.National() &&
-        GameFlow::LoanHintDue(career))
-        AddLoanHint(band, screen);
+    if (mayPlay && GameFlow::LoanHintDue(career)) AddLoanHint(band, screen);
     if (competes) AddDuel(band, career);
     if (next.National())
         Button(band, L::T("Таблица и расписание сборной ›"),
