@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/L.h"
+#include "Deals/LoanContractService.h"
 #include "Deals/TeamBonusService.h"
 #include "Deals/TransferService.h"
 #include "Deals/WageService.h"
@@ -22,9 +23,15 @@ using ClubTalkService::Tone;
 bool CanTalkToClub(const Career& career) {
     return ClubTalkService::CanTalk(career.state);
 }
-bool ClubInCrisis(const Career& career) {
-    return ClubFinanceService::RenewalFrozen(
-        ClubFinanceService::Level(career.data.world, career.state.clubId));
+RequestState StateOfRequest(const Career& career, Request request) {
+    const CareerState& state = career.state;
+    const bool contract = request == Request::Contract;
+    if (!contract && !LoanContractService::OnLoan(state) && LoansOver(career))
+        return RequestState::TooLate;
+    if (ClubTalkService::IsGranted(request, state)) return RequestState::Granted;
+    const bool frozen = ClubFinanceService::RenewalFrozen(
+        ClubFinanceService::Level(career.data.world, state.clubId));
+    return contract && frozen ? RequestState::InCrisis : RequestState::Open;
 }
 bool LoanHintDue(Career& career) {
     return ClubTalkService::LoanHintDue(career.hero, career.state, TodaySaturday(career));
@@ -47,9 +54,7 @@ std::vector<ClubTalkService::Factor> TalkFactors(Career& career, Request request
 
 std::string TalkToClub(Career& career, Request request, Tone tone) {
     if (!CanTalkToClub(career) || !ClubTalkService::ToneAvailable(tone, career.state) ||
-        ClubTalkService::IsGranted(request, career.state) ||
-        (request == Request::Contract && ClubInCrisis(career)) ||
-        (request != Request::Contract && LoansOver(career)))
+        StateOfRequest(career, request) != RequestState::Open)
         return {};
     std::string line =
         ClubTalkService::Apply(request, MarketOf(career), tone, career.random.NextDouble());

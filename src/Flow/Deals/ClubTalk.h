@@ -8,10 +8,13 @@
 
 struct Career;
 
+// Only an open one can be made.
+enum class RequestState { Open, TooLate, Granted, InCrisis };
+
 namespace GameFlow {
 
 bool CanTalkToClub(const Career& career);
-bool ClubInCrisis(const Career& career);  // it gives no new contracts
+RequestState StateOfRequest(const Career& career, ClubTalkService::Request request);
 bool LoanHintDue(Career& career);
 // What follows on his loan when it isn't his own club: he chooses another, or his career ends.
 std::string AfterLoan(const Career& career);

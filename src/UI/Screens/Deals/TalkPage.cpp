@@ -44,29 +44,26 @@ std::string ContractLine(const Career& career) {
     return line;
 }
 
-bool TooLateFor(const Career& career, ClubTalkService::Request request) {
-    const CareerState& state = career.state;
-    return request != ClubTalkService::Request::Contract && !LoanContractService::OnLoan(state) &&
-           GameFlow::LoansOver(career);
-}
-
 std::string WhatComesOf(const Career& career, ClubTalkService::Request request) {
     const CareerState& state = career.state;
-    if (TooLateFor(career, request)) {
-        if (std::string last = GameFlow::LastSeasonNote(career); !last.empty()) return last;
-        return L::T(request == ClubTalkService::Request::Loan
-                        ? "До следующего трансферного окна твой контракт кончится: в аренду уже не "
-                          "уехать."
-                        : "Контракт кончается 30 июня — решай заранее, где играть дальше.");
+    switch (GameFlow::StateOfRequest(career, request)) {
+        case RequestState::TooLate:
+            if (GameFlow::PlaysLastSeason(career)) return GameFlow::LastSeasonNote(career);
+            return L::T(request == ClubTalkService::Request::Loan
+                            ? "До следующего трансферного окна твой контракт кончится: в аренду "
+                              "уже не уехать."
+                            : "Контракт кончается 30 июня — решай заранее, где играть дальше.");
+        case RequestState::Granted:
+            return request == ClubTalkService::Request::Loan
+                       ? ClubTalkService::LoanLine(state)
+                       : ClubTalkService::ListedLine(state, career.hero);
+        case RequestState::InCrisis:
+            return L::F("«{0}» в кризисе — прибавки не будет, но держать тебя не станут.",
+                        career.World().ClubName(state.clubId)) +
+                   " " + L::T("Другому клубу ты обойдёшься дешевле.");
+        case RequestState::Open:
+            break;
     }
-    if (request == ClubTalkService::Request::Contract && GameFlow::ClubInCrisis(career))
-        return L::F("«{0}» в кризисе — прибавки не будет, но держать тебя не станут.",
-                    career.World().ClubName(state.clubId)) +
-               " " + L::T("Другому клубу ты обойдёшься дешевле.");
-    if (ClubTalkService::IsGranted(request, state))
-        return request == ClubTalkService::Request::Loan
-                   ? ClubTalkService::LoanLine(state)
-                   : ClubTalkService::ListedLine(state, career.hero);
     if (request == ClubTalkService::Request::Transfer &&
         !TransferService::FindsBuyerFor(career.hero))
         return L::T(
@@ -87,11 +84,16 @@ struct Outlook {
 };
 Outlook OutlookOf(Career& career, ClubTalkService::Request request) {
     if (career.state.hasPreContract) return {};  // nothing can come of it any more
-    if (TooLateFor(career, request)) return {L::T("уже поздно"), Tone::Bad, true};
-    if (ClubTalkService::IsGranted(request, career.state))
-        return {L::T("клуб уже согласен"), Tone::Good, true};
-    if (request == ClubTalkService::Request::Contract && GameFlow::ClubInCrisis(career))
-        return {L::T("клуб в кризисе"), Tone::Bad, true};
+    switch (GameFlow::StateOfRequest(career, request)) {
+        case RequestState::TooLate:
+            return {L::T("уже поздно"), Tone::Bad, true};
+        case RequestState::Granted:
+            return {L::T("клуб уже согласен"), Tone::Good, true};
+        case RequestState::InCrisis:
+            return {L::T("клуб в кризисе"), Tone::Bad, true};
+        case RequestState::Open:
+            break;
+    }
     if (!GameFlow::CanTalkToClub(career)) return {};
     const float chance = GameFlow::TalkChance(career, request, ClubTalkService::Tone::Ask);
     return {ClubTalkService::ChanceLabel(chance), chance >= kLikely    ? Tone::Good
