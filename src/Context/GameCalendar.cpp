@@ -91,6 +91,9 @@ Date InterruptDate(Date stop) {
 Date ContractEnd(int season, int seasonsLeft) {
     return MakeDate(SeasonDate::StartYear(season) + std::max(0, seasonsLeft), 6, 30);
 }
+Date ContractEnd(const CareerState& career) {
+    return ContractEnd(career.season, career.contractSeasonsLeft);
+}
 
 bool SecondHalfOfSeason(Date date, bool offseason) {
     return !offseason && MonthOf(date) <= 6;

@@ -41,6 +41,7 @@ bool IsHoliday(Date date);
 Date InterruptDate(Date stop);
 
 Date ContractEnd(int season, int seasonsLeft);
+Date ContractEnd(const CareerState& career);  // of the one in force
 bool SecondHalfOfSeason(Date date, bool offseason);
 
 std::array<int, 4> FifaWeeks(int season);

@@ -29,8 +29,7 @@ std::string Window(Date today) {
 int ContractDaysLeft(const CareerState* career, Date today) {
     if (!career || career->contractSeasonsLeft < 1 || LoanContractService::LeavesInSummer(*career))
         return -1;
-    const Date end = GameCalendar::ContractEnd(career->season, career->contractSeasonsLeft);
-    const int days = DaysBetween(today, end);
+    const int days = DaysBetween(today, GameCalendar::ContractEnd(*career));
     return days >= 0 && days <= kContractDays ? days : -1;
 }
 

@@ -413,8 +413,7 @@ std::vector<std::string> SignContract(Career& career, const ContractOffer& offer
         step(career, signature);
 
     const CareerState& state = career.state;
-    const std::string until =
-        SeasonDate::Of(GameCalendar::ContractEnd(state.season, state.contractSeasonsLeft)).Long();
+    const std::string until = SeasonDate::Of(GameCalendar::ContractEnd(state)).Long();
     TransferNotice notice;
     notice.kind = !signature.moves     ? TransferNotice::Kind::Renewal
                   : offer.isLoan       ? TransferNotice::Kind::Loan

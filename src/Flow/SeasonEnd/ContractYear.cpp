@@ -36,8 +36,7 @@ void TellNext(Career& career, std::string_view text) {
 }
 
 std::string ContractEndText(const CareerState& state) {
-    return SeasonDate::Of(GameCalendar::ContractEnd(state.season, state.contractSeasonsLeft))
-        .Long();
+    return SeasonDate::Of(GameCalendar::ContractEnd(state)).Long();
 }
 
 void LayOnTable(CareerState& state, StableList<ContractOffer> offers, bool optional) {

@@ -209,10 +209,7 @@ void ClubPage::AddContractTicket(Element& page) {
     else if (state.contractSeasonsLeft < 1)
         Figure(figures, L::T("ИСТЕКАЕТ"), L::T("30 июня"));
     else
-        Figure(figures,
-               L::F("ДО {0}", SeasonDate::Of(GameCalendar::ContractEnd(state.season,
-                                                                       state.contractSeasonsLeft))
-                                  .Year),
+        Figure(figures, L::F("ДО {0}", SeasonDate::Of(GameCalendar::ContractEnd(state)).Year),
                L::T("до 30 июня"));
     Figure(figures, Money::Format(state.wagePerWeek), L::T("в неделю"));
     Figure(figures, Money::Format(state.goalBonus), L::T("за гол"));

@@ -92,9 +92,7 @@ private:
     std::string TermNow() const {
         if (onLoan) return L::T("До конца сезона");
         if (state.contractSeasonsLeft < 1) return L::T("Истекает 30 июня");
-        return L::F("До {0}", SeasonDate::Of(GameCalendar::ContractEnd(state.season,
-                                                                       state.contractSeasonsLeft))
-                                  .Long());
+        return L::F("До {0}", SeasonDate::Of(GameCalendar::ContractEnd(state)).Long());
     }
 
     void AddMain() {

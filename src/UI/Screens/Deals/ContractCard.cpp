@@ -48,8 +48,7 @@ void AddTerm(Element& panel, const Career& career) {
     Label(line, Type::Strong, L::T("Срок договора"));
     Label(line, Type::Strong,
           left < 1 ? L::T("Истекает 30 июня")
-                   : L::F("До {0}",
-                          SeasonDate::Of(GameCalendar::ContractEnd(state.season, left)).Long()));
+                   : L::F("До {0}", SeasonDate::Of(GameCalendar::ContractEnd(state)).Long()));
     Element& seasons = Strip(panel);
     for (int i = 0; i < std::clamp(left, 1, kMostSeasons); ++i)
         StripCell(seasons, SeasonService::SeasonLabel(state.season + i), {}, {.on = i == 0});

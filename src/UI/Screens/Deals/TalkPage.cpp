@@ -37,8 +37,8 @@ std::string ContractLine(const Career& career) {
     if (LoanContractService::OnLoan(state))
         return L::F("в аренде из «{0}» до конца сезона", world.ClubName(state.loanParentClubId));
     if (state.contractSeasonsLeft < 1) return L::T("контракт истёк");
-    const Date end = GameCalendar::ContractEnd(state.season, state.contractSeasonsLeft);
-    std::string line = L::F("контракт до {0}", SeasonDate::Of(end).Long());
+    std::string line =
+        L::F("контракт до {0}", SeasonDate::Of(GameCalendar::ContractEnd(state)).Long());
     if (state.hasPreContract)
         line += " · " + L::F("с 1 июля — «{0}»", world.ClubName(state.preContract.clubId));
     return line;
