@@ -109,27 +109,26 @@ static void RememberMeeting(CareerState& state, const LeagueState& division) {
 
 void PlayLeagueRound(Career& career, void (*play)(const WorldSeason&), Date day) {
     const LeagueState* division = PlayerDivision(career);
+    if (!division) return play(WorldRun(career));
     WeekTimer::Mark("week.league-rounds.capture");
-    const Snapshots before =
-        division ? MonthlyAwardService::Capture(career.data.world, *division) : Snapshots{};
-    const int round = division ? division->round : 0;
+    const Snapshots before = MonthlyAwardService::Capture(career.data.world, *division);
+    const int round = division->round;
     const auto begun = std::exchange(career.Kept<std::optional<LeagueRace>>(), {});
     const LeagueRace race = begun ? *begun : RaceNow(career);
     WeekTimer::Mark("week.league-rounds.simulate");
     play(WorldRun(career));
     WeekTimer::Mark("week.league-rounds.record");
-    if (division) Count(career, before, day);
-    if (division && division->round > round) RememberMeeting(career.state, *division);
+    Count(career, before, day);
+    if (division->round > round) RememberMeeting(career.state, *division);
     const bool decided = race.titleOpen && !LeagueChampion(career).empty();
-    const size_t stages = division ? division->stageChampionIds.size() : 0;
+    const size_t stages = division->stageChampionIds.size();
     career.Tell(
         SeasonService::CloseFinishedStages(career.World(), career.state.clubId, !race.titleOpen));
     // Where it ends a half-year, that has been told.
     if (decided && division->stageChampionIds.size() == stages) TellChampion(career, race);
-    if (division) TellFate(career, race);
+    TellFate(career, race);
     WeekTimer::Mark("week.league-rounds");
-    if (division && division->round > round && career.state.thisWeek.seen.benched)
-        HearFromBench(career, day);
+    if (division->round > round && career.state.thisWeek.seen.benched) HearFromBench(career, day);
 }
 
 Snapshots BeforeLeagueMatch(Career& career, const Fixture& fixture) {
