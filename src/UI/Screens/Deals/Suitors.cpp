@@ -113,25 +113,27 @@ std::string Unseen(const Career& career) {
     return line;
 }
 
+std::string WhenHeMayMove(Career& career) {
+    if (LoanContractService::OnLoan(career.state))
+        return GameFlow::PlaysLastSeason(career)
+                   ? GameFlow::LastSeasonNote(career)
+                   : std::string(L::T("Ты в аренде: перейти можно после неё."));
+    std::string window = GameFlow::WindowLine(career);
+    if (!window.empty() || GameFlow::LastWindowOver(career)) return window;
+    return L::T(InterestService::RespondedCount(career.state) > 0
+                    ? "Окно закрыто. Переговоры продолжаются."
+                    : "Трансферное окно закрыто.");
+}
+
 void AddTalks(Element& body, CareerScreen& screen) {
     Career& career = *screen.career;
     const CareerState& state = career.state;
-    const std::string window = GameFlow::WindowLine(career),
-                      last = GameFlow::LastSeasonNote(career);
     Row(body,
         L::F(state.agent ? "Агент ведёт {0} из {1} клубов" : "Ты ведёшь {0} из {1} клубов сам",
              InterestService::RespondedCount(state),
              AgentService::InterestSlots(state, career.content.balance)),
         [&screen] { OpenPerson(screen, PeopleRole::Agent); },
-        {.state =
-             LoanContractService::OnLoan(state)
-                 ? last.empty() ? std::string(L::T("Ты в аренде: перейти можно после неё.")) : last
-             : !window.empty() ? window
-             : GameFlow::LastWindowOver(career)
-                 ? std::string()
-                 : std::string(L::T(InterestService::RespondedCount(state) > 0
-                                        ? "Окно закрыто. Переговоры продолжаются."
-                                        : "Трансферное окно закрыто.")),
+        {.state = WhenHeMayMove(career),
          .end = L::T(state.agent ? "Поручение" : "Нанять агента") + " ›"})
         .name = "suitors-agent";
 }
