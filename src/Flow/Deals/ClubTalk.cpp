@@ -26,7 +26,7 @@ bool CanTalkToClub(const Career& career) {
 RequestState StateOfRequest(const Career& career, Request request) {
     const CareerState& state = career.state;
     const bool contract = request == Request::Contract;
-    if (!contract && !LoanContractService::OnLoan(state) && LoansOver(career))
+    if (!contract && !LoanContractService::OnLoan(state) && TooLateToLeave(career))
         return RequestState::TooLate;
     if (ClubTalkService::IsGranted(request, state)) return RequestState::Granted;
     const bool frozen = ClubFinanceService::RenewalFrozen(

@@ -59,7 +59,7 @@ bool LastWindowOver(const Career& career, Date day) {
     return AgingService::InLastSeason(career.hero, career.content.balance) &&
            (TransferService::HasMoved(career.state) || WinterIsOver(career, day));
 }
-bool LoansOver(const Career& career) {
+bool TooLateToLeave(const Career& career) {
     const Date nextOffers = AddDays(TodaySaturday(career), 7);
     return (career.state.contractSeasonsLeft < 2 ||
             AgingService::InLastSeason(career.hero, career.content.balance)) &&
@@ -68,10 +68,10 @@ bool LoansOver(const Career& career) {
 bool IsForSale(const Career& career) {
     const CareerState& state = career.state;
     return state.transferListed && !state.hasPreContract && !LastWindowOver(career) &&
-           !LoansOver(career);
+           !TooLateToLeave(career);
 }
 bool IsForLoan(const Career& career) {
-    return career.state.loanApproved && !career.state.hasPreContract && !LoansOver(career);
+    return career.state.loanApproved && !career.state.hasPreContract && !TooLateToLeave(career);
 }
 
 // 0 while no window is open.

@@ -23,7 +23,7 @@ std::string WindowLine(Career& career);     // until when; empty when it isn't o
 bool LastWindowOver(const Career& career);  // he will be too old for the next one
 bool LastWindowOver(const Career& career, Date day);
 // Nobody can borrow or buy him any more: before the next window his contract ends, or his career.
-bool LoansOver(const Career& career);
+bool TooLateToLeave(const Career& career);
 // What his club has allowed him, while somebody can still come for him.
 bool IsForSale(const Career& career);
 bool IsForLoan(const Career& career);

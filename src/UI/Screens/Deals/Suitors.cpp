@@ -105,7 +105,7 @@ std::string Unseen(const Career& career) {
     if (career.hero.ageYears > best)
         line += " " + L::F("А клубы смотрят: после {0} зовут с каждым годом реже.", best);
     if (career.state.benchWeeksInRow > 0 && GameFlow::CanTalkToClub(career) &&
-        !GameFlow::LoansOver(career))
+        !GameFlow::TooLateToLeave(career))
         Text::AddPart(
             line,
             L::T("Раз в сезон можно поговорить с клубом: о новом контракте, аренде или уходе."),
