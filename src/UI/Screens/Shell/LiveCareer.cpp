@@ -318,14 +318,14 @@ void LiveCareer::Show(Due due) {
         screen.Open<SeasonReportPage>();
     else if (due == Due::NationalAward || due == Due::GoldenBall)
         screen.Open<AwardNoticePage>();
-    else if (due == Due::Hub && GameFlow::GoesOnToMatch(*screen.career))
-        next = [this] { GameFlow::CalendarAction(*screen.career); };
     else if (due == Due::ChallengeOutcome)
         screen.Open<ChallengeOutcome>();
-    else if (due == Due::Hub)
-        TellNews();
-    else
+    else if (due == Due::Creation)
         next = [this] { Leave(); };  // nobody was made here
+    else if (GameFlow::GoesOnToMatch(*screen.career))
+        next = [this] { GameFlow::CalendarAction(*screen.career); };
+    else
+        TellNews();
 }
 
 // What has to be read before the week begins.
