@@ -43,6 +43,25 @@ std::string BaseLeagueId(std::string_view leagueId) {
     return std::string(leagueId.substr(0, FindZone(leagueId, number)));
 }
 
+// ---- Tiers: "league_eng_top", "league_eng_d2" ----
+
+int Tier(std::string_view leagueId) {
+    const std::string base = BaseLeagueId(leagueId);
+    if (base.empty()) return 0;
+    const size_t at = base.rfind("_d");
+    int tier = 1;
+    if (at != base.npos) std::from_chars(base.data() + at + 2, base.data() + base.size(), tier);
+    return tier;
+}
+
+std::string LowerLeagueId(std::string_view leagueId) {
+    const std::string base = BaseLeagueId(leagueId);
+    const int tier = Tier(base);
+    const size_t at = base.rfind(tier == 1 ? "_top" : "_d");
+    if (tier == 0 || at == base.npos) return {};
+    return base.substr(0, at) + "_d" + std::to_string(tier + 1);
+}
+
 const CountryDef* CountryOfTopDivision(const WorldDef& world, std::string_view leagueId) {
     const std::string base = BaseLeagueId(leagueId);
     const CountryDef* country = world.CountryOfLeague(base);

@@ -1,7 +1,6 @@
 #include "Deals/ContractClauseService.h"
 
 #include <algorithm>
-#include <charconv>
 #include <utility>
 
 #include "Core/L.h"
@@ -17,31 +16,6 @@
 namespace ContractClauseService {
 
 using SeasonService::ClubMove;
-
-// ---- Tiers: "league_eng_top", "league_eng_d2" ----
-
-int Tier(std::string_view leagueId) {
-    const std::string base = SeasonService::BaseLeagueId(leagueId);
-    if (base.empty()) return 0;
-    const size_t at = base.rfind("_d");
-    int tier = 1;
-    if (at != base.npos) std::from_chars(base.data() + at + 2, base.data() + base.size(), tier);
-    return tier;
-}
-
-std::string LowerLeagueId(std::string_view leagueId) {
-    const std::string base = SeasonService::BaseLeagueId(leagueId);
-    const int tier = Tier(base);
-    const size_t at = base.rfind(tier == 1 ? "_top" : "_d");
-    if (tier == 0 || at == base.npos) return {};
-    return base.substr(0, at) + "_d" + std::to_string(tier + 1);
-}
-
-ClubMove MoveOf(std::string_view leagueBefore, std::string_view leagueAfter) {
-    const int before = Tier(leagueBefore), after = Tier(leagueAfter);
-    if (before == after || before == 0 || after == 0) return ClubMove::Stayed;
-    return after < before ? ClubMove::Promoted : ClubMove::Relegated;
-}
 
 // ---- A new season ----
 

@@ -1,10 +1,9 @@
-// The tier of a league, and the clauses of a contract: how its wage changes with the seasons, and
-// what it pays for matches, honours and loyalty.
+// The clauses of a contract: how its wage changes with the seasons, and what it pays for matches,
+// honours and loyalty.
 #pragma once
 
 #include <cstdint>
 #include <string>
-#include <string_view>
 
 struct BalanceConfig;
 struct CareerState;
@@ -15,10 +14,6 @@ enum class ClubMove;
 }
 
 namespace ContractClauseService {
-
-int Tier(std::string_view leagueId);  // 1 for the top, 0 without a league
-std::string LowerLeagueId(std::string_view leagueId);
-SeasonService::ClubMove MoveOf(std::string_view leagueBefore, std::string_view leagueAfter);
 
 // The first day of a season; the line of a wage that changed.
 std::string ApplyNewSeason(CareerState& career, SeasonService::ClubMove homeMove,

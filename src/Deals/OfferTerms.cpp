@@ -1,12 +1,12 @@
 // What a club offers the hero.
 #include <algorithm>
 
+#include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
 #include "Data/WorldDef.h"
 #include "Deals/AgentService.h"
-#include "Deals/ContractClauseService.h"
 #include "Deals/ContractValueService.h"
 #include "Deals/DemandService.h"
 #include "Deals/LoanBuyoutService.h"
@@ -226,8 +226,8 @@ private:
     void PrepareExpectations() {
         league.rank = StrengthRank();
         league.clubs = division ? static_cast<int>(division->clubIds.size()) : 0;
-        league.tier = ContractClauseService::Tier(offer.leagueId);
-        const std::string lower = ContractClauseService::LowerLeagueId(offer.leagueId);
+        league.tier = SeasonService::Tier(offer.leagueId);
+        const std::string lower = SeasonService::LowerLeagueId(offer.leagueId);
         league.hasLowerTier = !lower.empty() && hero.world.def->FindLeague(lower);
 
         const ContractExpectations expected =

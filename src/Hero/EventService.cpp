@@ -5,9 +5,9 @@
 #include <utility>
 
 #include "Context/GameCalendar.h"
+#include "Context/LeagueIds.h"
 #include "Data/BalanceConfig.h"
 #include "Data/LifeDefs.h"
-#include "Deals/ContractClauseService.h"
 #include "Hero/CaptainService.h"
 #include "Hero/EventHistory.h"
 #include "Hero/InjuryService.h"
@@ -290,7 +290,7 @@ bool MatchesNeed(EventNeed need, const EventContext& ctx) {
             return month >= 5 && month <= 9;
         }
         case EventNeed::TopFlight:
-            return ContractClauseService::Tier(career.leagueId) == 1;
+            return SeasonService::Tier(career.leagueId) == 1;
         case EventNeed::Trophy:
             return WonWithClub(career);
         case EventNeed::Lodger:

@@ -4,10 +4,10 @@
 #include <limits>
 #include <set>
 
+#include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Data/AchievementDef.h"
 #include "Data/PositionDef.h"
-#include "Deals/ContractClauseService.h"
 #include "Deals/LoanContractService.h"
 #include "Honours/CareerLegacy.h"
 #include "Honours/GlobalAchievements.h"
@@ -128,7 +128,7 @@ bool TellsTale(AchievementMetric metric, const AchievementContext& of) {
     switch (metric) {
         case BottomToChampionsCup:
             return !career.history.empty() &&
-                   ContractClauseService::Tier(career.history.front().leagueId) >= 3 &&
+                   SeasonService::Tier(career.history.front().leagueId) >= 3 &&
                    ChampionsCupsWon(career) > 0;
         case BallonAsDefender:
             return IsDefender(player) && any(wonBall);
@@ -151,8 +151,7 @@ bool TellsTale(AchievementMetric metric, const AchievementContext& of) {
                    }) > 0;
         case SecondChanceTopFlight:
             return player.originId == "secondchance" && any([](const SeasonRecord& season) {
-                       return season.matches >= 20 &&
-                              ContractClauseService::Tier(season.leagueId) == 1;
+                       return season.matches >= 20 && SeasonService::Tier(season.leagueId) == 1;
                    });
         default:
             return false;

@@ -2,11 +2,11 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Context/LeagueIds.h"
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Data/WorldDef.h"
-#include "Deals/ContractClauseService.h"
 #include "Deals/DemandCatalogue.h"
 #include "Hero/CoachService.h"
 #include "Platform/Lists.h"
@@ -406,7 +406,7 @@ void AddFortunes(NewsWeek& week) {
 static bool InTopDivision(const NewsWeek& week, const std::string& clubId) {
     const LeagueState* division = week.world.DivisionOfClub(clubId);
     return week.country && week.world.CountryOfClub(clubId) == week.country && division &&
-           ContractClauseService::Tier(division->leagueId) == 1;
+           SeasonService::Tier(division->leagueId) == 1;
 }
 
 void AddFinances(NewsWeek& week) {

@@ -6,7 +6,6 @@
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
-#include "Deals/ContractClauseService.h"
 #include "Deals/LoanContractService.h"
 #include "Hero/MatchMarkService.h"
 #include "Hero/MeetingMemory.h"
@@ -87,7 +86,7 @@ std::vector<Before> CaptureFormer(const Newsroom& room) {
         const LeagueState* division = room.world.DivisionOfClub(clubId);
         if (!division) continue;
         Before club{clubId, division->leagueId};
-        club.champion = ContractClauseService::Tier(division->leagueId) == 1 &&
+        club.champion = SeasonService::Tier(division->leagueId) == 1 &&
                         LeagueService::PlaceOf(division, clubId) == 1;
         club.euro = QualificationService::SlotOf(room.data.world, clubId);
         clubs.push_back(std::move(club));
@@ -98,7 +97,7 @@ std::vector<Before> CaptureFormer(const Newsroom& room) {
 static FateKind FateOf(const Newsroom& room, const Before& club) {
     if (club.champion) return FateKind::Champion;
     const LeagueState* now = room.world.DivisionOfClub(club.clubId);
-    const auto move = ContractClauseService::MoveOf(club.leagueId, now ? now->leagueId : "");
+    const auto move = SeasonService::MoveBetween(club.leagueId, now ? now->leagueId : "");
     if (move == SeasonService::ClubMove::Promoted) return FateKind::Promoted;
     if (move == SeasonService::ClubMove::Relegated) return FateKind::Relegated;
     return club.euro ? FateKind::Euro : FateKind::None;

@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <unordered_set>
 
+#include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Data/WorldDef.h"
-#include "Deals/ContractClauseService.h"
 #include "Platform/Lists.h"
 #include "Press/ClubOccasions.h"
 #include "Press/LeagueRuns.h"
@@ -42,8 +42,7 @@ const LeagueState* TopFlight(const WorldContext& world, std::string_view country
     return FirstOf(world.world->divisions, [&](const LeagueState& division) {
         const CountryDef* country =
             division.clubIds.empty() ? nullptr : world.CountryOfClub(division.clubIds[0]);
-        return country && country->id == countryId &&
-               ContractClauseService::Tier(division.leagueId) == 1;
+        return country && country->id == countryId && SeasonService::Tier(division.leagueId) == 1;
     });
 }
 

@@ -1,11 +1,11 @@
 // News from beyond the hero's league: great defeats abroad, and what a summer or a winter changes.
 #include <algorithm>
 
+#include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Data/WorldDef.h"
-#include "Deals/ContractClauseService.h"
 #include "Honours/SeasonReport.h"
 #include "Platform/Text.h"
 #include "Press/NewsService.h"
@@ -23,8 +23,8 @@ bool NotableFarLeague(const NewsWeek& week, const LeagueState* division) {
     if (!division || division->clubIds.empty()) return false;
     const CountryDef* country = week.world.CountryOfClub(division->clubIds[0]);
     if (!country) return false;
-    return country == week.country || (country->prestige >= kGreatCountry &&
-                                       ContractClauseService::Tier(division->leagueId) == 1);
+    return country == week.country ||
+           (country->prestige >= kGreatCountry && SeasonService::Tier(division->leagueId) == 1);
 }
 
 // ---- Every week ----

@@ -287,6 +287,12 @@ static std::vector<TierPlan> PlanTiers(const WorldContext& ctx, const CountryDef
     return plans;
 }
 
+ClubMove MoveBetween(std::string_view leagueBefore, std::string_view leagueAfter) {
+    const int before = Tier(leagueBefore), after = Tier(leagueAfter);
+    if (before == after || before == 0 || after == 0) return ClubMove::Stayed;
+    return after < before ? ClubMove::Promoted : ClubMove::Relegated;
+}
+
 static ClubMove MoveOf(const std::string& club, const Exchange& exchange) {
     if (Contains(exchange.promoted, club)) return ClubMove::Promoted;
     return Contains(exchange.relegated, club) ? ClubMove::Relegated : ClubMove::Stayed;

@@ -24,6 +24,7 @@ struct Outcome;
 namespace SeasonService {
 
 enum class ClubMove { Stayed, Promoted, Relegated };
+ClubMove MoveBetween(std::string_view leagueBefore, std::string_view leagueAfter);
 
 WorldState CreateWorld(const WorldDef& definition);
 // A tier is one division, or several zones side by side with ids "…_z1", "…_z2". Its matches are

@@ -5,7 +5,6 @@
 #include "Context/WorldContext.h"
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
-#include "Deals/ContractClauseService.h"
 #include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "Season/QualificationService.h"
@@ -104,7 +103,7 @@ static std::map<std::string, int> Tiers(const WorldState& world) {
     std::map<std::string, int> tiers;
     for (const LeagueState& division : world.divisions)
         for (const std::string& club : division.clubIds)
-            tiers.emplace(club, ContractClauseService::Tier(division.leagueId));
+            tiers.emplace(club, SeasonService::Tier(division.leagueId));
     return tiers;
 }
 

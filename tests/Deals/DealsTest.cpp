@@ -3,8 +3,8 @@
 #include <cmath>
 #include <set>
 
+#include "Context/LeagueIds.h"
 #include "Data/Content.h"
-#include "Deals/ContractClauseService.h"
 #include "Deals/DemandService.h"
 #include "Deals/DemandSet.h"
 #include "Deals/PlayerValueService.h"
@@ -48,10 +48,10 @@ TEST_F(HeroTest, WagesRiseWithTheClubAndTheName) {
 }
 
 TEST_F(HeroTest, LeaguesTellTheirTier) {
-    EXPECT_EQ(ContractClauseService::Tier("league_eng_top"), 1);
-    EXPECT_EQ(ContractClauseService::Tier("league_eng_d3_z2"), 3);
-    EXPECT_EQ(ContractClauseService::Tier(""), 0);
-    EXPECT_EQ(ContractClauseService::LowerLeagueId("league_eng_top"), "league_eng_d2");
+    EXPECT_EQ(SeasonService::Tier("league_eng_top"), 1);
+    EXPECT_EQ(SeasonService::Tier("league_eng_d3_z2"), 3);
+    EXPECT_EQ(SeasonService::Tier(""), 0);
+    EXPECT_EQ(SeasonService::LowerLeagueId("league_eng_top"), "league_eng_d2");
 }
 
 TEST_F(HeroTest, AYoungForwardIsWorthMoreThanAnOldDefender) {

@@ -8,7 +8,6 @@
 #include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
 #include "Data/Content.h"
-#include "Deals/ContractClauseService.h"
 #include "Deals/TeamBonusService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/ClubTalk.h"
@@ -410,7 +409,7 @@ TEST_F(Talks, BackFromLoanHeIsToldWhereHisClubPlaysNow) {
         for (const std::string& club : division.clubIds)
             before[club] = division.leagueId;
     const auto moveOf = [&](const std::string& club) {
-        return ContractClauseService::MoveOf(before[club], GameFlow::LeagueIdOfClub(career, club));
+        return SeasonService::MoveBetween(before[club], GameFlow::LeagueIdOfClub(career, club));
     };
     GameFlow::CloseSeason(career);
     std::map<SeasonService::ClubMove, std::string> homes;

@@ -8,8 +8,8 @@
 #include <regex>
 #include <set>
 
+#include "Context/LeagueIds.h"
 #include "Core/Plural.h"
-#include "Deals/ContractClauseService.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "Flow/ShippedContent.h"
@@ -164,9 +164,8 @@ public:
     void CheckFates() {
         for (const ClubFate& fate : career.data.world.heroPress.fates) {
             const int season = career.state.season;
-            const int before =
-                ContractClauseService::Tier(witness.leagueOf[season - 1][fate.clubId]);
-            const int now = ContractClauseService::Tier(witness.leagueOf[season][fate.clubId]);
+            const int before = SeasonService::Tier(witness.leagueOf[season - 1][fate.clubId]);
+            const int now = SeasonService::Tier(witness.leagueOf[season][fate.clubId]);
             EXPECT_TRUE(fate.kind == FateKind::Promoted    ? now < before
                         : fate.kind == FateKind::Relegated ? now > before
                                                            : now == before)

@@ -188,7 +188,7 @@ void TurnContractYear(Career& career, const ContractSeason& ended) {
     const int64_t loanWage = state.wagePerWeek;
     std::vector<std::string> back = ReturnFromLoan(career);
     const auto move =
-        ContractClauseService::MoveOf(ended.leagueId, LeagueIdOfClub(career, state.clubId));
+        SeasonService::MoveBetween(ended.leagueId, LeagueIdOfClub(career, state.clubId));
     if (!back.empty() && move != SeasonService::ClubMove::Stayed)
         back.insert(back.begin() + 1, L::F(move == SeasonService::ClubMove::Promoted
                                                ? "Твой клуб теперь дивизионом выше: {0}."

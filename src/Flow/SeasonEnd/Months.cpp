@@ -5,11 +5,11 @@
 #include <utility>
 
 #include "Context/GameCalendar.h"
+#include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
-#include "Deals/ContractClauseService.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
 #include "Flow/Due.h"
@@ -76,7 +76,7 @@ static void TellChampion(Career& career, const LeagueRace& race) {
                          second.points),
                     LineTone::Good);
     else if (race.stake == SeasonStakes::Stake::Title ||
-             (second.clubId == own && ContractClauseService::Tier(division.leagueId) == 1))
+             (second.clubId == own && SeasonService::Tier(division.leagueId) == 1))
         career.Tell(
             LineKind::Match,
             L::F(level ? "Титул уходит клубу «{0}»: {1}, и столько же у вас."
