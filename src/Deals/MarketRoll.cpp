@@ -4,9 +4,9 @@
 
 #include "Data/BalanceConfig.h"
 #include "Data/NameBankDef.h"
-#include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 
 namespace MarketRoll {
@@ -17,8 +17,7 @@ std::string NameOf(const StaffMarket& market, std::string_view otherwise) {
         return market.names.IsUsable() ? market.names.RandomName(market.random)
                                        : std::string(otherwise);
     std::string name = market.dealer->Next();
-    for (int tries = 0; tries < kTries && Contains(market.taken, RivalService::Surname(name));
-         ++tries)
+    for (int tries = 0; tries < kTries && Contains(market.taken, Text::Surname(name)); ++tries)
         name = market.dealer->Next();
     return name;
 }

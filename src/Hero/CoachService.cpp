@@ -8,11 +8,11 @@
 #include "Data/PositionDef.h"
 #include "Hero/MatchSummary.h"
 #include "Hero/PeopleMemory.h"
-#include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
 #include "Platform/Hash.h"
 #include "Platform/Random.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Records/League.h"
@@ -169,7 +169,7 @@ static std::string Seasons(const PersonMemory& person) {
 
 static void DrawNewCoach(CareerState& career, const NameBankDef& names, Random& random) {
     career.coach = Generate(names, random, career.season, career.week);
-    const std::string rival = RivalService::Surname(career.rival.name);
+    const std::string rival = Text::Surname(career.rival.name);
     for (int draw = 0;
          draw < 8 && names.IsUsable() && SquadService::SameLastName(career.coach.name, rival);
          ++draw)

@@ -6,9 +6,9 @@
 #include "Core/Plural.h"
 #include "Deals/LoanContractService.h"
 #include "Hero/CareerCreationRules.h"
-#include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/World.h"
 #include "World/NationalSquadService.h"
@@ -195,7 +195,7 @@ std::string OnArrive(CareerState& career, const WorldState& world) {
     }
     return L::F(known->playerHeldPlace ? "{0} всё ещё здесь — в прошлый раз место было за тобой."
                                        : "{0} всё ещё здесь — в прошлый раз место было за ним.",
-                RivalService::Surname(known->name));
+                Text::Surname(known->name));
 }
 
 template <class Fits>  // fits(who is remembered, who plays)

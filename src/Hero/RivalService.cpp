@@ -8,7 +8,6 @@
 #include "Hero/InjuryService.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
-#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -91,12 +90,6 @@ int ReplacementOffset(const CareerState& career, const BalanceConfig& config) {
 }
 
 // ---- Texts ----
-
-std::string Surname(std::string_view fullName) {
-    const std::string_view name = Text::Trim(fullName);
-    const size_t blank = name.find(' ');
-    return std::string(blank == name.npos ? name : Text::Trim(name.substr(blank + 1)));
-}
 
 int OvrOf(const RivalState& rival, int playerId, int ovr) {
     return playerId > 0 && playerId == rival.playerId ? rival.ovr : ovr;

@@ -31,7 +31,6 @@ bool WantsToLeave(const RivalState& rival, const BalanceConfig& config);
 // A coach who trusts the hero brings in a weaker man.
 int ReplacementOffset(const CareerState& career, const BalanceConfig& config);
 
-std::string Surname(std::string_view fullName);  // all after the first blank
 // The one who fights the hero for his place is rated everywhere as on his card.
 int OvrOf(const RivalState& rival, int playerId, int ovr);
 bool IsNewcomer(const RivalState& rival, const BalanceConfig& config);

@@ -2,9 +2,9 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
-#include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 
 namespace SquadRoleNews {
@@ -82,9 +82,9 @@ std::string Line(const PlayerState& player, const CareerState& career, const Pos
     const Change change = Detect(career);
     if (change == Change::None) return {};
     Gap gap = SquadService::Explain(player, career, position, config);
-    const std::string rival = RivalService::Surname(career.rival.name);
+    const std::string rival = Text::Surname(career.rival.name);
     const std::string coach =
-        career.coach.Exists() ? RivalService::Surname(career.coach.name) : TrustNames::Coach();
+        career.coach.Exists() ? Text::Surname(career.coach.name) : TrustNames::Coach();
     std::string reason =
         change == Change::WonStart ? WonReason(gap, rival) : LostReason(gap, rival);
     if (change == Change::WonStart && career.rival.IsInjured()) {

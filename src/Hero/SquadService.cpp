@@ -248,7 +248,7 @@ void AssignRival(CareerState& career, float clubStrength, const NameBankDef& nam
     constexpr int kRedraws = 8;
     career.lastLeagueRole = SquadRole::None;
     const auto spread = static_cast<float>(2 * random.NextDouble() - 1);
-    const std::string coach = RivalService::Surname(career.coach.name);
+    const std::string coach = Text::Surname(career.coach.name);
     const auto clashes = [&](const std::string& name) {
         return SameLastName(name, heroLastName) || SameLastName(name, coach);
     };
@@ -270,7 +270,7 @@ void GrowRival(RivalState& rival, const BalanceConfig& config, Random& random) {
 
 bool SameLastName(std::string_view fullName, std::string_view lastName) {
     const std::string_view last = Text::Trim(lastName);
-    return !last.empty() && CareerCreationRules::SameName(RivalService::Surname(fullName), last);
+    return !last.empty() && CareerCreationRules::SameName(Text::Surname(fullName), last);
 }
 
 }  // namespace SquadService

@@ -266,6 +266,11 @@ void AddPart(std::string& line, std::string_view part, std::string_view separato
 std::string FullName(std::string_view firstName, std::string_view lastName) {
     return std::string(Trim(std::string(firstName) + " " + std::string(lastName)));
 }
+std::string Surname(std::string_view fullName) {
+    const std::string_view name = Trim(fullName);
+    const size_t blank = name.find(' ');
+    return std::string(blank == name.npos ? name : Trim(name.substr(blank + 1)));
+}
 
 std::string Sentences(std::vector<std::string> sentences) {
     std::erase(sentences, "");

@@ -57,6 +57,7 @@ std::string Join(const std::vector<std::string>& parts, std::string_view separat
 void AddPart(std::string& line, std::string_view part, std::string_view separator);
 // A person may be known by one of his names alone.
 std::string FullName(std::string_view firstName, std::string_view lastName);
+std::string Surname(std::string_view fullName);  // all after the first blank
 // One paragraph of several sentences, of which some may be empty.
 std::string Sentences(std::vector<std::string> sentences);
 std::string Replace(std::string_view text, std::string_view part, std::string_view by);

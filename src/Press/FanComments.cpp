@@ -5,8 +5,8 @@
 
 #include "Core/L.h"
 #include "Hero/InjuryService.h"
-#include "Hero/RivalService.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Press/FanNames.h"
 #include "Press/NewsItem.h"
 #include "Press/Newsroom.h"
@@ -217,9 +217,7 @@ private:
     std::string ClubName(const std::string& clubId) const {
         return clubId.empty() ? "" : room.world.ClubName(clubId);
     }
-    std::string Surname() const {
-        return RivalService::Surname(SocialAccounts::PlayerName(item.author));
-    }
+    std::string Surname() const { return Text::Surname(SocialAccounts::PlayerName(item.author)); }
 
     // ---- Pinned answers of the hero ----
 

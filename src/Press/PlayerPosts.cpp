@@ -5,9 +5,9 @@
 
 #include "Core/L.h"
 #include "Deals/LoanContractService.h"
-#include "Hero/RivalService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialService.h"
@@ -283,7 +283,7 @@ std::string ReplyText(const Newsroom& room, const NewsItem& post, PlayerReplyTon
     constexpr int kToCup[][2] = {{0, 1}, {0, 0}, {1, 2}};
     const bool cup = post.playerPost == MateTrophy;
     return L::F(room.Line(pool, cup ? kToCup[static_cast<size_t>(tone)][turn % 2] : turn),
-                RivalService::Surname(SocialAccounts::PlayerName(post.author)));
+                Text::Surname(SocialAccounts::PlayerName(post.author)));
 }
 
 std::string ToneLabel(PlayerReplyTone tone) {

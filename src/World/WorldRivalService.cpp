@@ -8,12 +8,12 @@
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
-#include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
 #include "Match/MatchScorer.h"
 #include "Platform/Hash.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/World.h"
 #include "World/ScorerService.h"
@@ -61,7 +61,7 @@ static ScorerState* PlaceHolder(const Hero& hero) {
 
 static bool IsNamesake(const Hero& hero, const ScorerState& player) {
     return SquadService::SameLastName(player.name, hero.lastName) ||
-           SquadService::SameLastName(player.name, RivalService::Surname(hero.career.coach.name));
+           SquadService::SameLastName(player.name, Text::Surname(hero.career.coach.name));
 }
 
 // Somebody who could fill the place of another club's player, as far as names and the window go.

@@ -33,6 +33,7 @@
 #include "Hero/RivalService.h"
 #include "Hero/TrustService.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Players/Bargainer.h"
 #include "Press/HeroPostService.h"
 #include "Season/CalendarService.h"
@@ -470,8 +471,7 @@ TEST_F(Talks, NobodyOnTheMarketsSharesHisSurname) {
         std::set<std::string> surnames;
         const auto add = [&](const auto& offers) {
             for (const auto& person : offers)
-                EXPECT_TRUE(surnames.insert(RivalService::Surname(person.name)).second)
-                    << person.name;
+                EXPECT_TRUE(surnames.insert(Text::Surname(person.name)).second) << person.name;
         };
         add(state.agentOffers);
         add(state.marketerOffers);

@@ -7,6 +7,7 @@
 #include "Hero/HeroFixture.h"
 #include "Hero/RivalService.h"
 #include "Hero/SquadPromiseService.h"
+#include "Platform/Text.h"
 
 struct SquadTest : HeroTest {
     SquadTest() {
@@ -189,7 +190,7 @@ TEST_F(SquadTest, ATrustedHeroGetsAWeakerRival) {
         career.coachTrust = trust;
         EXPECT_EQ(RivalService::ReplacementOffset(career, config), offset) << trust;
     }
-    EXPECT_EQ(RivalService::Surname(" Juan de la Cruz "), "de la Cruz");
+    EXPECT_EQ(Text::Surname(" Juan de la Cruz "), "de la Cruz");
     EXPECT_TRUE(SquadService::SameLastName(" Juan de la Cruz ", "De la Cruz"));
     EXPECT_FALSE(SquadService::SameLastName("Juan de la Cruz", "Cruz"));
     EXPECT_TRUE(SquadService::SameLastName("Marko Jovanović", "Jovanovic"));

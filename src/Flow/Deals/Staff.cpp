@@ -10,8 +10,8 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Names.h"
-#include "Hero/RivalService.h"
 #include "Hero/TrainerService.h"
+#include "Platform/Text.h"
 #include "Press/SocialMessages.h"
 
 namespace GameFlow {
@@ -20,9 +20,7 @@ namespace GameFlow {
 
 static std::vector<std::string> KnownSurnames(const CareerState& state) {
     std::vector<std::string> surnames;
-    const auto add = [&](const auto& person) {
-        surnames.push_back(RivalService::Surname(person.name));
-    };
+    const auto add = [&](const auto& person) { surnames.push_back(Text::Surname(person.name)); };
     const auto addAll = [&](const auto& hired, const auto& offers) {
         if (hired) add(*hired);
         std::for_each(offers.begin(), offers.end(), add);

@@ -7,7 +7,6 @@
 #include "Core/Localization.h"
 #include "Core/Plural.h"
 #include "Data/PositionDef.h"
-#include "Hero/RivalService.h"
 #include "Platform/Text.h"
 #include "Save/SlotFiles.h"
 
@@ -35,7 +34,7 @@ std::shared_ptr<const MenuCareerPreview> MenuCareerPreview::Of(const SlotSummary
     const PositionDef* position = findPosition(career.positionId);
     auto preview = std::make_shared<MenuCareerPreview>();
     preview->lastName =
-        career.lastName.empty() ? RivalService::Surname(career.playerName) : career.lastName;
+        career.lastName.empty() ? Text::Surname(career.playerName) : career.lastName;
     std::string_view first = career.playerName;
     first.remove_suffix(std::min(first.size(), preview->lastName.size()));
     preview->firstName = Text::Trim(first);

@@ -11,6 +11,7 @@
 #include "Flow/Hero.h"
 #include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
+#include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
@@ -196,7 +197,7 @@ void AddFighters(Element& body, CareerScreen& screen, const Duel& duel) {
                     duel.total >= 0, career.state.captain}),
         hero, shirt);
     Portraits::RenderNamedPlayer(AddFighter(pair, career,
-                                            {.name = RivalService::Surname(rival.name),
+                                            {.name = Text::Surname(rival.name),
                                              .note = note,
                                              .score = duel.rival,
                                              .leads = duel.total < 0,

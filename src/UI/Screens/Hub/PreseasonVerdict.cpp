@@ -5,8 +5,8 @@
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/CareerProgression.h"
-#include "Hero/RivalService.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Season/CalendarFeed.h"
 #include "Season/PreseasonService.h"
 #include "UI/Kit/Parts.h"
@@ -53,7 +53,7 @@ void PreseasonVerdict::Fill(Element& sheet) {
     const CareerState& state = OpenCareer().state;
     const float own = PreseasonService::Bonus(state);
     const bool hasRival = state.rival.Exists();
-    const std::string rival = hasRival ? RivalService::Surname(state.rival.name) : "";
+    const std::string rival = hasRival ? Text::Surname(state.rival.name) : "";
     const bool benched = hasRival && state.squadRole != SquadRole::Starter;
 
     sheet.NewLabel("sheet__title", L::T("РЕШЕНИЕ ПЕРЕД СЕЗОНОМ"));

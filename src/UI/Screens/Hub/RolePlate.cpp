@@ -15,6 +15,7 @@
 #include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
 #include "Hero/VoiceService.h"
+#include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Deals/TalkPage.h"
@@ -112,8 +113,8 @@ void AddDuel(Element& band, const Career& career) {
     const RivalState& rival = career.state.rival;
     Element& line = Line(band);
     Label(line, Type::Note,
-          L::F("ты и {0} · OVR {1} / {2}", RivalService::Surname(rival.name),
-               GameFlow::HeroOvr(career), rival.ovr));
+          L::F("ты и {0} · OVR {1} / {2}", Text::Surname(rival.name), GameFlow::HeroOvr(career),
+               rival.ovr));
     if (rival.IsInjured()) {  // against nobody he leads by all that he is
         Label(line, Type::Strong, RivalService::ConditionNote(rival, career.content.balance));
         return;

@@ -4,7 +4,6 @@
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
-#include "Hero/RivalService.h"
 #include "Match/MatchChronicle.h"
 #include "Match/MatchMark.h"
 #include "Platform/Text.h"
@@ -167,7 +166,7 @@ std::string MatchWords::OffPitch(const LiveMatch& match) {
                    ? L::F("Матч ты досматриваешь со скамейки. Ушёл на {0}-й.", known.leftMinute)
                    : std::string(L::T("Матч ты досматриваешь со скамейки."));
     const std::string& replaced = match.Setup().replacingName;
-    return replaced.empty() ? std::string(L::T("Ты на скамейке. Тренер решит по ходу матча."))
-                            : L::F("Ты на скамейке. Место на поле тебе уступит {0}.",
-                                   RivalService::Surname(replaced));
+    return replaced.empty()
+               ? std::string(L::T("Ты на скамейке. Тренер решит по ходу матча."))
+               : L::F("Ты на скамейке. Место на поле тебе уступит {0}.", Text::Surname(replaced));
 }

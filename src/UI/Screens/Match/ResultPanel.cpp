@@ -14,7 +14,6 @@
 #include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/Week/AdRewards.h"
-#include "Hero/RivalService.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
@@ -74,8 +73,8 @@ std::vector<Scorer> ScorersOf(const MatchResult& result, bool own, const PlayerS
         if (known != scorers.end())
             known->minutes += ", " + minute;
         else
-            scorers.push_back({name, goal.byPlayer ? hero.lastName : RivalService::Surname(name),
-                               minute, goal.byPlayer});
+            scorers.push_back(
+                {name, goal.byPlayer ? hero.lastName : Text::Surname(name), minute, goal.byPlayer});
     }
     return scorers;
 }

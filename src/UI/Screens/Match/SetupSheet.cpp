@@ -1,7 +1,7 @@
 #include "UI/Screens/Match/SetupSheet.h"
 
 #include "Core/L.h"
-#include "Hero/RivalService.h"
+#include "Platform/Text.h"
 #include "Platform/Toolkit/Controls.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Match/HeroPanels.h"
@@ -16,7 +16,7 @@ static std::string SubstitutionText(const LiveMatch& match) {
     if (known.entered) return L::T("Ты уже вне игры");
     const std::string& replaced = match.Setup().replacingName;
     return replaced.empty() ? std::string(L::T("Ждёшь выхода на замену"))
-                            : L::F("Ждёшь замены: уйдёт {0}", RivalService::Surname(replaced));
+                            : L::F("Ждёшь замены: уйдёт {0}", Text::Surname(replaced));
 }
 
 void SetupSheet::Fill(Element& sheet) {

@@ -6,7 +6,6 @@
 #include "Core/Money.h"
 #include "Deals/AgentService.h"
 #include "Deals/InterestService.h"
-#include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
@@ -27,7 +26,7 @@ void AddSide(Element& pair, const Specialist& person, std::string_view when, boo
     if (!person.isNewcomer) RatingTone::Apply(rating, person.score);
     Element& words = side.New("beside__words");
     Label(words, Type::Note, when);
-    Label(words, Type::Name, RivalService::Surname(person.name));
+    Label(words, Type::Name, Text::Surname(person.name));
     Label(words, Type::Note, person.specialty);
 }
 

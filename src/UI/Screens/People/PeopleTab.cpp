@@ -14,7 +14,6 @@
 #include "Flow/Deals/Staff.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Week/AdRewards.h"
-#include "Hero/RivalService.h"
 #include "Hero/TrainerService.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
@@ -203,7 +202,7 @@ void PeopleTab::AddHired(Element& body, CareerScreen& screen, const StaffFaces& 
     pass.AddClass("pass");
     pass.New("pass__tape");
     Element& facts = CardFacts(pass);
-    const std::string surname = RivalService::Surname(person->name);
+    const std::string surname = Text::Surname(person->name);
     const IdentityHead head = Identity(
         facts, surname,
         {.first =

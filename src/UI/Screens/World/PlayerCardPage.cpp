@@ -5,7 +5,6 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Flow/Hero.h"
-#include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Press/PressColumnService.h"
@@ -148,7 +147,7 @@ void PlayerCardPage::AddHead(Element& body, const WorldPlayerCard& card) {
     const WorldContext world = OpenCareer().World();
     Element& cloth = AddCloth(body, card.clubId);
     if (card.isRival) Badge(cloth, L::T("Твой конкурент"));
-    const std::string last = RivalService::Surname(card.name);
+    const std::string last = Text::Surname(card.name);
     const std::string_view name = Text::Trim(card.name);
     if (last.size() < name.size())
         Label(cloth, Type::Head, Text::Trim(name.substr(0, name.size() - last.size())));
