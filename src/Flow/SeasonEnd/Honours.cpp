@@ -188,32 +188,19 @@ void PayHonours(Career& career, Closing& season) {
 
 // ---- Experience ----
 
-static int HonoursXp(const Career& career, const Closing& season) {
+// What the cards are worth, and what has none among them.
+static int HonoursXp(Career& career, const SeasonRecord& record) {
     const BalanceConfig& config = career.content.balance;
-    const SeasonRecord& record = season.record;
-    const int league = LeagueXp(career, season);
-    const std::pair<int, int> honours[] = {
-        {record.ballonDor, config.xpBallonDorBonus},
-        {record.leaguePlayerOfSeason && !record.ballonDor, league},
-        {record.Won(ClubTrophy::Title), config.xpTitleBonus},
-        {record.goldenBoot, league},
-        {record.assistCrown, league},
-        {record.europeanShoe, config.xpAwardBonus},
-        {record.youngPlayer, config.xpAwardBonus},
-        {record.teamOfSeason, AwardBarService::SeasonTeamXp(league, config)},
-        {record.Won(ClubTrophy::ContinentalCup), config.xpCupBonus},
-        {record.Won(ClubTrophy::NationalCup), config.xpCupBonus},
-        {record.Won(ClubTrophy::LeagueCup), config.xpCupBonus},
-    };
-    int xp = 0;
-    for (const auto& [won, bonus] : honours)
-        xp += won * bonus;
+    int xp = record.ballonDor * config.xpBallonDorBonus +
+             record.Won(ClubTrophy::LeagueCup) * config.xpCupBonus;
+    for (const SeasonReport::Award& award : ReportDraft(career).awards)
+        xp += award.xpWeight;
     return AwardBarService::AgedTrophyXp(xp, career.hero.ageYears, config);
 }
 
 // The golden ball's part is kept for its ceremony.
 void LearnFromHonours(Career& career, Closing& season) {
-    const int all = HonoursXp(career, season);
+    const int all = HonoursXp(career, season.record);
     SeasonRecord& record = career.state.history.back();
     record.ballonDorXp = ReportDraft(career).AssignAwardXp(
         all, record.ballonDor ? career.content.balance.xpBallonDorBonus : 0);
