@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Platform/Clock.h"
 #include "Platform/Files.h"
 #include "Platform/Json.h"
 #include "Platform/Log.h"
@@ -15,7 +16,8 @@ std::string HeroDraft::PathOf(int slot) {
 static bool IsSafe(const HeroDraft& draft) {
     const std::string path = SlotFiles::PathOf(draft.slot);
     const int64_t saved = Files::WrittenAt(path), kept = Files::WrittenAt(draft.PathOf(draft.slot));
-    if (draft.HasSigned() ? saved >= kept : saved > kept) return true;
+    const bool wasAhead = saved > Clock::UnixTime();  // the clock: the old career lies there still
+    if (!wasAhead && (draft.HasSigned() ? saved >= kept : saved > kept)) return true;
     // The clock may have been set back meanwhile: he would begin anew over what he has played.
     if (draft.careerUid.empty()) return false;
     const SlotFiles::Opened there = SlotFiles::Open(path);

@@ -398,6 +398,7 @@ TEST_F(Saves, AnOldCareerGoesWhenTheNewOneIsSigned) {
     draft.lastName = "Veresov";
     service->OpenAnew(1);
     draft.Keep();
+    Age(Path(), -86400);    // the clock was a day ahead when he played there
     service->SaveAtOnce();  // the page is hidden meanwhile
     EXPECT_EQ(SeasonOnDisk(), 8);
     EXPECT_EQ(HeroDraft::Read().lastName, "Veresov");
