@@ -148,6 +148,14 @@ void AddFather(HallEntry& entry, const FatherRecord& father) {
 
 }  // namespace
 
+// His is the newest card, also when the clock has gone back since another career ended.
+static int64_t MomentOfTheEnd() {
+    int64_t moment = Clock::UnixTime();
+    for (const HallEntry& one : Read())
+        moment = std::max(moment, one.finishedUnixTime + 1);
+    return moment;
+}
+
 HallEntry EntryOf(const SaveData& data, const Ending& ending) {
     const PlayerState& player = data.player;
     const CareerState& career = data.career;
@@ -171,7 +179,7 @@ HallEntry EntryOf(const SaveData& data, const Ending& ending) {
     entry.followers = player.social.followers;
     entry.rank = static_cast<int>(ending.verdict.rank);
     entry.rankTitle = ending.verdict.title;
-    entry.finishedUnixTime = Clock::UnixTime();
+    entry.finishedUnixTime = MomentOfTheEnd();
     entry.afterCareer = ending.afterCareer;
     entry.afterCareerKey = ending.afterCareerKey;
     entry.countryId = career.countryId;

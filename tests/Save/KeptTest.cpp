@@ -176,6 +176,9 @@ TEST_F(Kept, ACardTellsTheCareer) {
     EXPECT_EQ(card.challengeMedal, -1);
     EXPECT_EQ(card.generation, 3);
     EXPECT_EQ(card.bestSeasonGoals, 7);
+    const int64_t ahead = card.finishedUnixTime + 86400;  // the clock, when another career ended
+    HallOfFame::Add(Card(ahead));
+    EXPECT_GT(cardNow().finishedUnixTime, ahead) << "the newest";
 }
 
 TEST_F(Kept, AResetThatWasCutShortIsFinished) {
