@@ -2,6 +2,7 @@
 #include "Core/L.h"
 #include "Honours/ChallengeCatalog.h"
 #include "Honours/GlobalAchievements.h"
+#include "Platform/Clock.h"
 #include "Records/Album.h"
 #include "Save/AlbumFile.h"
 #include "Save/HallOfFame.h"
@@ -72,6 +73,9 @@ TEST_F(AlbumTest, StickersAndMedalsAddUp) {
     EXPECT_TRUE(Tells("Испытания: 100 очков"));
     EXPECT_TRUE(Tells(L::F("До уровня 2: {0} очков", 150 - first.Points())));
     EXPECT_NE(Card(first).find("Открыл Luka Veresov"), std::string::npos);
+    EXPECT_NE(Card(first).find("дата неизвестна"), std::string::npos);
+    book.entries.front().unlockedUnixTime = Clock::UnixTime() + 86400;  // it was ahead
+    career.RefillAll();
     EXPECT_NE(Card(first).find("дата неизвестна"), std::string::npos);
 }
 

@@ -108,7 +108,8 @@ void AddSummary(Element& body, const std::vector<AchievementDef>& pool,
 // ---- A card ----
 
 std::string DayOf(int64_t unixTime) {
-    if (unixTime < 1) return L::T("дата неизвестна");
+    const bool wasAhead = unixTime > Clock::UnixTime();  // the clock
+    if (unixTime < 1 || wasAhead) return L::T("дата неизвестна");
     const std::chrono::year_month_day day(Clock::LocalOf(unixTime).date);
     return fmt::format("{:02}.{:02}.{}", static_cast<unsigned>(day.day()),
                        static_cast<unsigned>(day.month()), static_cast<int>(day.year()));
