@@ -55,7 +55,9 @@ std::string TextOf(const std::vector<Record>& records) {
         std::string description = entry.description;
         std::replace(description.begin(), description.end(), '\n', ' ');
         // The empty line ends it, whatever somebody writes below.
-        text += fmt::format("{} {} {}\n{}\n\n", entry.name, entry.modifiedUnixTime, description,
+        // From 2038 on a browser's clock counts below zero.
+        const int64_t time = std::max<int64_t>(entry.modifiedUnixTime, 0);
+        text += fmt::format("{} {} {}\n{}\n\n", entry.name, time, description,
                             Base64::Write(bytes));
     }
     return text;

@@ -194,6 +194,13 @@ TEST_F(Travel, AClockThatIsAheadHidesNothing) {
     EXPECT_EQ(arrival.offers[0].action, CloudAction::Conflict) << "he has played here, too";
 }
 
+TEST_F(Travel, AClockOf2040LeavesNoCareerOut) {
+    Play(1, "Luka", 1, -5);
+    const std::string out = Pack();
+    Use("tablet");
+    EXPECT_EQ(CareerFile::Arrive(out).offers.size(), 1u);
+}
+
 // A flat battery, or a wrong year typed in: what was saved then must not hide what comes later.
 TEST_F(Travel, AClockThatWasAheadOnceHoldsNothingBack) {
     const int64_t now = Clock::UnixTime(), ahead = now + 366 * 86400;
