@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Platform/Headless/HeadlessHost.h"
+#include "Platform/Text.h"
 #include "Platform/Toolkit/ToolkitState.h"
 
 Toolkit::State& Toolkit::Now_() {
@@ -137,10 +138,23 @@ void Toolkit::Deliver(Event& event) {
     }
 }
 
+// Phones in some languages write "17" as "۱۷" or "१७".
+static std::string WithPlainDigits(std::string_view text) {
+    constexpr char32_t kZeros[] = {U'٠', U'۰', U'०', U'০', U'๐', U'၀', U'０'};
+    std::string plain;
+    while (!text.empty()) {
+        char32_t character = Text::TakeCharacter(text);
+        for (const char32_t zero : kZeros)
+            if (character >= zero && character < zero + 10) character -= zero - U'0';
+        Text::Append(plain, character);
+    }
+    return plain;
+}
+
 void Toolkit::Typed(TextField& field, std::string_view text) {
-    if (field.value == text) return;
-    field.value = text;
-    Dispatch({EventKind::Changed, &field});
+    const std::string before = std::exchange(field.value, std::string(text));
+    if (field.keyboard == Keyboard::Number) field.SetValueWithoutNotify(WithPlainDigits(text));
+    if (field.value != before) Dispatch({EventKind::Changed, &field});
 }
 void Toolkit::Slid(Slider& slider, float value) {
     if (slider.value == value) return;

@@ -475,7 +475,8 @@ TEST_F(RoadTest, TheFormSaysWhatItLacks) {
     EXPECT_NE(root.FindClass("field__count")->Text().find("Jose"), std::string::npos);
     Type("last-name", "Вересов");  // written over for the shirt
     EXPECT_EQ(root.FindClass("mm__surname")->Text(), "Veresov");
-    Type("shirt-number", "07");
+    Type("shirt-number", "۰۷");  // as a Persian phone writes it
+    EXPECT_EQ(root.FindClass("mm__number")->Text(), "7");
     EXPECT_TRUE(Next());
 }
 
