@@ -15,6 +15,7 @@
 #include "Platform/Preferences.h"
 #include "Save/AlbumFile.h"
 #include "Save/CareerFile.h"
+#include "Save/CloudSync.h"
 #include "Save/HallOfFame.h"
 #include "Save/HeroDraft.h"
 #include "UI/Art/SignaturePad.h"
@@ -422,7 +423,11 @@ TEST_F(RoadTest, OfWhatWasDeletedNothingIsTold) {
     live->Leave();
     Wait(0.5);
     EXPECT_TRUE(root.Find("achievement-toast"));
-    for (const char* way : {"menu-settings", "progress-reset", "confirm", "confirm"})
+    CloudSync::KnowAsSame("slot_1", 1, 1);
+    for (const char* way : {"menu-settings", "progress-reset"})
+        EXPECT_TRUE(screen.Click(way)) << way;
+    EXPECT_NE(root.WholeText().find("Из облака карьеры тоже исчезнут"), std::string::npos);
+    for (const char* way : {"confirm", "confirm"})
         EXPECT_TRUE(screen.Click(way)) << way;
     Wait(0.5);
     EXPECT_EQ(Top(), "menu");

@@ -12,6 +12,7 @@
 #include "Platform/Device.h"
 #include "Platform/Resources.h"
 #include "Platform/Rounding.h"
+#include "Save/CloudSync.h"
 #include "Save/ProgressReset.h"
 #include "Save/SaveService.h"
 #include "UI/Kit/HelpSeen.h"
@@ -201,6 +202,19 @@ void SettingsPage::AddCredits(Element& body) {
             fold.Content().NewLabel("settings__credits t-note", *text);
 }
 
+// A folder of his may be all that he thinks he still has.
+static std::string WhatGoes() {
+    std::string text(L::T(
+        "Удалятся карьеры во всех ячейках, достижения и зал славы. Настройки и паки останутся. "
+        "Отменить это действие нельзя."));
+    bool inCloud = false;
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
+        inCloud |= SlotFiles::IsThere(SaveService::SlotPath(slot)) && CloudSync::HoldsSlot(slot);
+    if (!inCloud) return text;
+    return text + " " +
+           L::T("Из облака карьеры тоже исчезнут, если их не продолжили на другом телефоне.");
+}
+
 void SettingsPage::AddReset(Element& body) {
     SectionHead(body, L::T("Прогресс"), {.band = true});
     Element& row = Row(
@@ -208,9 +222,7 @@ void SettingsPage::AddReset(Element& body) {
         [this] {
             Screen().Open<Confirmation>(Confirmation::Question{
                 .title = L::T("Сбросить весь прогресс?"),
-                .text =
-                    L::T("Удалятся карьеры во всех ячейках, достижения и зал славы. Настройки и "
-                         "паки останутся. Отменить это действие нельзя."),
+                .text = WhatGoes(),
                 .verb = L::T("Продолжить"),
                 .answer = [this] {
                     Screen().Open<Confirmation>(Confirmation::Question{
