@@ -4,15 +4,16 @@ import { keepOnPhone, phone } from './phone.js';
 const DONE = '', DECLINED = 'declined';  // without either it has failed
 const MOST = 20 << 20;  // bytes that are read of a file in his folder
 
-// A folder can't be kept as a text: the browser's database holds it from one visit to the next.
+// A folder can't be kept as a text: the browser's database holds it from one visit to the next. Null forgets it.
 function keptFolder(change) {
   return new Promise((resolve, reject) => {
     const opening = indexedDB.open('brisola', 1);
     opening.onupgradeneeded = () => opening.result.createObjectStore('outside');
     opening.onerror = () => reject(opening.error);
     opening.onsuccess = () => {
-      const store = opening.result.transaction('outside', change ? 'readwrite' : 'readonly').objectStore('outside');
-      const asked = change ? store.put(change, 'folder') : store.get('folder');
+      const isAsked = change === undefined;
+      const store = opening.result.transaction('outside', isAsked ? 'readonly' : 'readwrite').objectStore('outside');
+      const asked = isAsked ? store.get('folder') : store.put(change, 'folder');
       asked.onsuccess = () => { opening.result.close(); resolve(change || asked.result); };
       asked.onerror = () => reject(asked.error);
     };
@@ -90,8 +91,9 @@ export function openOutside() {
       if (another || !one || !await mayUse(one, ask) || !await isUsable(one)) {
         if (!ask) return one && `\n${one.name}`;
         one = await window.showDirectoryPicker({ id: 'brisola', mode: 'readwrite' }).catch(() => null);
-        if (!one) return another ? folder.name : null;
-        await keptFolder(one);
+        if (!one && another) return folder.name;
+        await keptFolder(one);  // who opens it no more and chooses no other isn't reminded of it
+        if (!one) return null;
       }
       folder = one;
       return one.name;

@@ -119,5 +119,14 @@ await flow({
     await page.evaluate(async () => (await navigator.storage.getDirectory()).removeEntry('cloud', { recursive: true }));
     await tap(page, 'cloud-download');
     await page.getByText('проверь папку').waitFor();
+
+    await open(page);
+    await toTravel(page);
+    await page.evaluate(() => { window.showDirectoryPicker = async () => { throw new DOMException('', 'AbortError'); }; });
+    await tap(page, 'cloud-signin');
+    await page.getByText('Выбрать папку').waitFor();
+    await open(page);
+    await toTravel(page);
+    await page.getByText('Выбрать папку').waitFor({ timeout: 5000 });  // he wants none
   },
 });
