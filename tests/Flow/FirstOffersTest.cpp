@@ -38,6 +38,22 @@ TEST(FirstOffers, TellBeforehandWhetherHeStartsAtOnce) {
     EXPECT_LT(starts, kCareers * kOffers);
 }
 
+// The man on his position may be better or worse than the club.
+TEST(FirstOffers, PromiseNothingThatHisFirstWeekDenies) {
+    const Content& content = ShippedContent();
+    SaveData data;
+    Career career{content, data, Random(256)};
+    const auto offers = GameFlow::BeginCareer(
+        career, {"Luka", "Veresov", 9, content.FindPosition("lb"), content.world.FindCountry("ukr"),
+                 content.FindOrigin("academy")});
+    for (const auto& offer : offers) {
+        const bool starts = GameFlow::StartsAtOnce(career, offer);
+        EXPECT_NE(offer.priceLine,
+                  starts ? "Возьмут на вырост — год на скамье" : "Ты сразу в основе")
+            << offer.clubId;
+    }
+}
+
 // How often each club calls a newcomer of its country.
 static std::map<std::string, int> CallsTo(const std::string& country, const OriginDef& origin,
                                           int careers) {

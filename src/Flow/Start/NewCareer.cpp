@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Core/L.h"
 #include "Core/Localization.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/InterestService.h"
@@ -93,6 +94,16 @@ static void MakeOffers(Career& career, CareerToBe& toBe) {
     toBe.offers.insert(toBe.offers.begin(), std::move(offer));
 }
 
+// A club goes by its strength. Where the man on his position is better or worse than that, it
+// promises neither a place nor a year on the bench.
+static void TellTruePlaces(Career& career, std::vector<StartOffersService::Offer>& offers) {
+    for (StartOffersService::Offer& offer : offers) {
+        if (StartsAtOnce(career, offer) == offer.startsInEleven) continue;
+        offer.startsInEleven = false;
+        offer.priceLine = L::T("Возможно, придётся подождать своей очереди");
+    }
+}
+
 const std::vector<StartOffersService::Offer>& BeginCareer(Career& career, const NewHero& wanted) {
     const Content& content = career.content;
     MakeHero(career, wanted);
@@ -104,6 +115,7 @@ const std::vector<StartOffersService::Offer>& BeginCareer(Career& career, const 
     if (toBe.heir && content.world.FindCountry(toBe.heir->father.countryId))
         toBe.countryId = toBe.heir->father.countryId;
     MakeOffers(career, toBe);
+    TellTruePlaces(career, toBe.offers);
     return toBe.offers;
 }
 
