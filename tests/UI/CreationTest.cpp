@@ -1,4 +1,6 @@
 // What a new hero is given, and what is told of his first day.
+#include <set>
+
 #include "Platform/Lists.h"
 #include "Save/HallOfFame.h"
 #include "UI/Kit/Portraits.h"
@@ -30,6 +32,14 @@ TEST_F(CreationTest, WhoseCountryIsGivenLooksLikeIt) {
         EXPECT_TRUE(Contains(Portraits::FacesFor(form.country->id), form.portrait))
             << form.country->id << " " << beginning.challengeId;
     }
+}
+
+// Who stays with the country that is chosen already.
+TEST_F(CreationTest, TwoHeroesOfTheFirstCountryDontLookAlike) {
+    std::set<int> faces;
+    for (int hero = 0; hero < 30; ++hero)
+        faces.insert(HeroForm(Shipped()).portrait);
+    EXPECT_GT(faces.size(), 1u);
 }
 
 TEST_F(CreationTest, HisFathersClubHasTheNameOfToday) {

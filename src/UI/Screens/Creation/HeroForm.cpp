@@ -21,8 +21,8 @@ HeroForm::HeroForm(const Content& content, const Beginning& beginning)
     if (const PositionDef* given = content.FindPosition(Presets::PositionOf(beginning)))
         ChoosePosition(*given);
     DrawName();
-    // Where the country is given, nobody chooses one and is shown a face of it.
-    if (country && (beginning.heir || !beginning.challengeId.empty())) DrawPortrait();
+    // Whoever stays with this country never chooses one and is shown a face of it.
+    if (country) DrawPortrait();
     if (!beginning.heir) return;
     drawn = {beginning.heir->firstName, beginning.heir->lastName};
     firstName = drawn.first;
