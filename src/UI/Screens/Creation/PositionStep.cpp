@@ -105,7 +105,7 @@ void CreationPage::FillPosition(Element& page) {
                 " " + L::F("Номер {0} — привычный для этой позиции, сменить можно на шаге «Игрок».",
                            form.number);
     }
-    Explain(body, note + " " + L::T("Вратарём сыграть нельзя."));
+    Explain(body, note + " " + L::T("После старта позицию не изменить. Вратарём сыграть нельзя."));
     if (form.position) AddFeet(page, form, [this] { Refill(); });
     AddNext(AddPicked(page, form.position ? L::T(form.position->displayName) : L::ShownText("—")),
             form.position ? L::T("ДАЛЕЕ") : L::T("ВЫБЕРИ ПОЗИЦИЮ"), form.position != nullptr);
