@@ -103,6 +103,20 @@ TEST_F(NetworkFeed, TheHubTellsTheSameHeadlineForNoTwoWeeks) {
     }
 }
 
+TEST_F(NetworkFeed, AMatchIsNoHeadlineWhenAPaperHasWordsForItOrHeWatchedIt) {
+    NewsList news(2);
+    news[0] = {.text = "figures", .ownMatch = true};
+    news[1].text = "words";
+    const auto headline = [&](int minutes, PressTone words) {
+        career.data.world.heroPress = {.lastMatch = {.minutes = minutes}};
+        news[1].pressPost = words;
+        return GameFlow::HeadlineOf(career, news).text;
+    };
+    EXPECT_EQ(headline(90, PressTone::Preview), "figures");
+    EXPECT_EQ(headline(90, PressTone::Praise), "words");
+    EXPECT_EQ(headline(0, PressTone::Preview), "words");
+}
+
 TEST_F(NetworkFeed, ACupThatHeHasWonIsTheHeadlineOnce) {
     NewsList news = GameFlow::WeekNews(career);
     ASSERT_GT(news.size(), 3u);

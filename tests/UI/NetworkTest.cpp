@@ -140,14 +140,16 @@ TEST_F(NetworkTest, AVoteIsCastOnceAndCountedAWeekLater) {
 TEST_F(NetworkTest, HisLikesAreCountedAndTheOldestForgotten) {
     Preferences::Delete("videduvor.likes");
     Open("network");
-    const std::string before = Text("post-like");
-    ASSERT_TRUE(Click("post-like"));
-    const std::string after = Text("post-like");
+    // A team-mate's: where thousands like it, one more doesn't show.
+    const auto like = [&]() -> Element& { return *PostWith("tl-reply-0")->Find("post-like"); };
+    const std::string before = like().WholeText();
+    ASSERT_TRUE(screen.Click(like()));
+    const std::string after = like().WholeText();
     EXPECT_NE(before, after);
     career.RefillAll();
-    EXPECT_EQ(Text("post-like"), after);
-    ASSERT_TRUE(Click("post-like"));
-    EXPECT_EQ(Text("post-like"), before);
+    EXPECT_EQ(like().WholeText(), after);
+    ASSERT_TRUE(screen.Click(like()));
+    EXPECT_EQ(like().WholeText(), before);
 
     Preferences::SetText("videduvor.likes",
                          "a\x1E\x1E"

@@ -259,6 +259,13 @@ static const NewsItem* WonCup(const NewsList& news, const std::vector<std::strin
     return now ? now : FirstOf(news, isNew);
 }
 
+// That he has watched a match is no news, nor are the figures of one for which a paper has words.
+static bool IsNoHeadline(const NewsItem& item, const NewsList& news, const PlayerPostFacts& match) {
+    if (!item.ownMatch || news.size() < 2) return false;
+    const PressTone words = news[1].pressPost;
+    return match.minutes < 1 || words == PressTone::Praise || words == PressTone::Critique;
+}
+
 const NewsItem& HeadlineOf(Career& career, const NewsList& news) {
     constexpr size_t kRemembered = 10;
     HeroPressState& state = career.data.world.heroPress;
@@ -269,7 +276,8 @@ const NewsItem& HeadlineOf(Career& career, const NewsList& news) {
     const NewsItem* next = WonCup(news, told, shown);
     if (!next)
         next = FirstOf(news, [&](const NewsItem& item) {
-            return item.text == shown || !Contains(told, item.text);
+            return item.text == shown ||
+                   (!Contains(told, item.text) && !IsNoHeadline(item, news, state.lastMatch));
         });
     if (!next) next = &news.front();
     if (next->text != shown) told.push_back(next->text);
