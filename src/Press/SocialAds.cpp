@@ -8,6 +8,7 @@
 #include "Platform/Lists.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
+#include "Press/SocialMessages.h"
 
 namespace SocialAds {
 
@@ -60,7 +61,7 @@ void Weekly(const Newsroom& room) {
             brands.push_back(SponsorService::Find(room.content.sponsors, deal.sponsorId));
     if (brands.empty()) return;
     const SponsorDef& brand = *random.OneOf(brands);
-    SocialMessage& message = social.messages.emplace_back();
+    SocialMessage message;
     message.kind = SocialMessageKind::Sponsor;
     message.week = social.adWeek = now;
     message.sender = brand.brandName;
@@ -68,6 +69,8 @@ void Weekly(const Newsroom& room) {
     message.variant = random.Next(1000);
     message.brandCategory = static_cast<int>(brand.category);
     message.brandMood = MoodOf(brand);
+    SocialMessages::TakeTurn(room, message);
+    social.messages.push_back(std::move(message));
     while (social.messages.size() > SocialLimits::MaxMessages)
         social.messages.erase(0);
 }

@@ -133,6 +133,19 @@ static std::string PoolOf(Kind kind) {
     return "message/" + std::string(NameOf(kind));
 }
 
+void TakeTurn(const Newsroom& room, SocialMessage& message) {
+    const std::string pool = PoolOf(message.kind);
+    const auto& messages = room.data.player.social.messages;
+    const auto thisWeek =
+        std::count_if(messages.begin(), messages.end(), [&](const SocialMessage& other) {
+            return other.kind == message.kind && other.week == message.week;
+        });
+    const std::string_view turn = room.LineInTurn(pool, message.week, static_cast<int>(thisWeek));
+    const size_t lines = room.content.press.Of(pool).size();
+    for (size_t tries = 1; tries < lines && room.Line(pool, message.variant) != turn; ++tries)
+        ++message.variant;
+}
+
 // ---- Money ----
 
 static int64_t Friendly(int64_t amount) {
@@ -209,22 +222,14 @@ private:
         message.sender = std::move(sender);
         message.subject = std::move(subject);
         message.variant = random.Next(1000);
-        Vary(message);
         // The price holds from now on, whatever he earns by the time he answers.
         message.cost = Cost(kind, career.wagePerWeek);
         return message;
     }
 
-    // Nobody writes what still stands there.
-    void Vary(SocialMessage& message) const {
-        const std::string pool = PoolOf(message.kind);
-        const auto stands = [&](const SocialMessage& other) {
-            return other.kind == message.kind &&
-                   room.Line(pool, other.variant) == room.Line(pool, message.variant);
-        };
-        const size_t lines = room.content.press.Of(pool).size();
-        for (size_t tries = 1; tries < lines && FirstOf(social.messages, stands); ++tries)
-            ++message.variant;
+    void Send(SocialMessage message) {
+        TakeTurn(room, message);
+        social.messages.push_back(std::move(message));
     }
 
     void Add(Kind kind, std::string sender = {}, std::string subject = {}) {
@@ -252,7 +257,7 @@ private:
                 room.data.player.money += loan.amount;
                 message.cost = loan.amount;
             }
-            social.messages.push_back(std::move(message));
+            Send(std::move(message));
             TellLoan(loan);
         }
     }
@@ -343,7 +348,7 @@ private:
         if (waiting.size() > kPerWeek) waiting.resize(kPerWeek);
         for (SocialMessage& message : waiting) {
             if (message.kind == LoanAsk) social.loanAskWeek = career.weeksLived;
-            social.messages.push_back(std::move(message));
+            Send(std::move(message));
         }
         while (social.messages.size() > SocialLimits::MaxMessages)
             social.messages.erase(0);

@@ -36,6 +36,8 @@ int64_t PayCost(const SocialMessage& message, const SaveData& data);
 bool CanPay(const SocialMessage& message, const SaveData& data);
 
 // ---- Texts ----
+// It says what no other of its kind has said for so long. Whoever sends one calls it.
+void TakeTurn(const Newsroom& room, SocialMessage& message);
 std::string Text(const SocialMessage& message, const Newsroom& room);
 std::string KindLabel(SocialMessageKind kind);  // who writes
 std::string AnswerLabel(const SocialMessage& message, int answer);

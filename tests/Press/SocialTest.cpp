@@ -197,6 +197,7 @@ TEST_F(SocialTest, MoneyLentComesBackOrDoesNot) {
 TEST_F(SocialTest, NobodyRepeatsWhatStillStandsThereOrAsksAnInjuredManToTrain) {
     AddPlayer("Old Mate", "eng_a1");
     const PlayerPostFacts poor{.minutes = 20, .rating = 4};
+    std::map<SocialMessageKind, std::set<std::string>> read;
     for (int week = 0; week < 100; ++week) {
         data.player.injuryWeeksLeft = week % 2;
         data.career.week = week % 2 ? 30 : 45;  // the season is over
@@ -206,7 +207,13 @@ TEST_F(SocialTest, NobodyRepeatsWhatStillStandsThereOrAsksAnInjuredManToTrain) {
         for (const SocialMessage& message : social.messages) {
             EXPECT_NE(message.kind, SocialMessageKind::MateTraining);
             EXPECT_NE(message.kind, SocialMessageKind::MateSupport);
-            EXPECT_TRUE(texts.insert(SocialMessages::Text(message, room)).second);
+            const std::string text = SocialMessages::Text(message, room);
+            EXPECT_TRUE(texts.insert(text).second);
+            std::set<std::string>& ofKind = read[message.kind];
+            if (message.week != data.career.weeksLived || ofKind.insert(text).second) continue;
+            const std::string pool = "message/" + std::string(NameOf(message.kind));
+            EXPECT_EQ(ofKind.size(), content.press.Of(pool).size()) << text << ": others wait";
+            ofKind = {text};
         }
     }
     EXPECT_FALSE(social.messages.empty());
@@ -215,6 +222,7 @@ TEST_F(SocialTest, NobodyRepeatsWhatStillStandsThereOrAsksAnInjuredManToTrain) {
 TEST_F(SocialTest, AnotherCareerBringsOtherLetters) {
     const auto lettersOf = [&](const std::string& career) {
         data.career.careerUid = career;
+        data.world.heroPress = {};
         social = {};
         std::string letters;
         for (data.career.weeksLived = 1; data.career.weeksLived < 9; ++data.career.weeksLived)
