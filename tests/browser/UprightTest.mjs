@@ -75,4 +75,14 @@ steps['every phone has room for who was on top, once'] = async ({ page, address 
   }
 };
 
+steps['an answer that has to be given in time is in view, also below the bars of a browser'] = async ({ page, address }) => {
+  for (const [width, height] of [[375, 553], [390, 420]]) {
+    await show(page, [width, height], UPRIGHT);
+    await open(page, `${address}/?match=play&seed=11&speed=3`);
+    await tap(named(page, 'brief-ok'));
+    const { y } = await named(page, 'option-2').locator('.option__name').boundingBox();
+    expect(y < height - 24, `${width}x${height}: the last one begins at ${y}`);
+  }
+};
+
 await flow(steps, 'build/dev-site');
