@@ -85,4 +85,14 @@ steps['an answer that has to be given in time is in view, also below the bars of
   }
 };
 
+steps['the last thing on a page stands above the gesture bar'] = async ({ page, address }) => {
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Emulation.setSafeAreaInsetsOverride', { insets: { bottom: 34 } });
+  await open(page, `${address}/?page=person`);
+  const last = page.locator('.page--person .row').last();
+  await last.evaluate((row) => { row.closest('.scroll-view').scrollTop = 9999; });
+  const { y, height } = await last.boundingBox();
+  expect(y + height < UPRIGHT[1] - 33, `it ends at ${y + height}`);
+};
+
 await flow(steps, 'build/dev-site');
