@@ -85,6 +85,13 @@ steps['an answer that has to be given in time is in view, also below the bars of
   }
 };
 
+steps['half a screen shows the way out of a career'] = async ({ page, address }) => {
+  await show(page, [390, 420], UPRIGHT);
+  await open(page, `${address}/?page=pause`);
+  const { y, height } = await page.locator('.page--pause .card__move').boundingBox();
+  expect(y + height < 420, `the last button ends at ${y + height}`);
+};
+
 steps['the last thing on a page stands above the gesture bar'] = async ({ page, address }) => {
   const browser = await page.context().newCDPSession(page);
   await browser.send('Emulation.setSafeAreaInsetsOverride', { insets: { bottom: 34 } });
