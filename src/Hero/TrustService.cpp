@@ -180,9 +180,15 @@ static void Burden(Delta& change, float multiplier) {
         if (*one < 0) *one = static_cast<int>(std::floor(multiplier * static_cast<float>(*one)));
 }
 
-static std::string StrengthNote(float strengthGap, const BalanceConfig& config) {
+// The opponent is a reason only where he has weighed more than the hero's own play, and the same
+// way as the rest.
+static std::string StrengthNote(float strengthGap, float ratingGap, const Delta& change,
+                                const BalanceConfig& config) {
     const float shift = StrengthShift(strengthGap, config);
-    if (std::fabs(shift) < config.trustGapNoteThreshold) return {};
+    const int all = change.coach + change.team + change.fans;
+    if (std::fabs(shift) < config.trustGapNoteThreshold ||
+        std::fabs(shift) < std::fabs(ratingGap - shift) || shift * static_cast<float>(all) <= 0)
+        return {};
     return L::T(shift > 0 ? "Против сильного соперника от тебя ждали меньше."
                           : "От фаворита ждут большего.");
 }
@@ -192,10 +198,10 @@ ReportLines AfterMatch(CareerState& career, const MatchSummary& match, const Bal
     const float gap = RatingGap(career, match, config);
     Delta change = ChangeOf(career, match, gap, config, origin);
     Burden(change, CaptainService::FailureMultiplier(career, config));
-    const std::string line = Describe(Add(career, change, config));
+    change = Add(career, change, config);
     ReportLines news;
-    Tell(news, LineKind::Trust, line);
-    if (!line.empty()) Tell(news, LineKind::Trust, StrengthNote(match.strengthGap, config));
+    Tell(news, LineKind::Trust, Describe(change));
+    Tell(news, LineKind::Trust, StrengthNote(match.strengthGap, gap, change, config));
     Tell(news, LineKind::Trust, PriceProbationService::AfterMatch(career, gap, config));
     return news;
 }

@@ -50,6 +50,21 @@ TEST_F(StandingTest, TrustHardlyMovesAtItsEnds) {
     EXPECT_FLOAT_EQ(TrustService::Damped(90.0f, 4.0f), 90.8f);
 }
 
+TEST_F(StandingTest, TheOpponentIsNamedOnlyWhereHeDecided) {
+    const float expected = match.rating;
+    struct Case {
+        float strengthGap, play;
+        bool told;
+    };
+    for (const Case& one :
+         {Case{20, 0, true}, Case{20, -1.5f, false}, Case{-20, 0, true}, Case{-20, 1.5f, false}}) {
+        match.strengthGap = one.strengthGap;
+        match.rating = expected + one.play;
+        EXPECT_EQ(TrustService::AfterMatch(career, match, config, nullptr).size(), 1u + one.told)
+            << one.strengthGap << " " << one.play;
+    }
+}
+
 TEST_F(StandingTest, AMatchAsExpectedChangesOnlyWhatItsResultDoes) {
     EXPECT_TRUE(TrustService::AfterMatch(career, match, config, nullptr).empty());
     match.won = true;
