@@ -400,11 +400,13 @@ TEST_F(HubTest, WhoIsFitAgainByTheFirstRoundReadsWhoStartsIt) {
     data.career.calendarDay = 0;  // that of the camp
     data.career.offseasonWeeksLeft = data.career.preseasonFriendlies = 1;
     data.career.preseasonSeason = data.career.season;
+    data.career.rival = {.name = "Some Rival", .ovr = 60};
     for (const int weeks : {9, 2}) {
         data.player.injuryWeeksLeft = weeks;
         PreseasonVerdict::OpenOnce(career);
         EXPECT_EQ(career.Find("preseason-verdict") != nullptr, weeks == 2) << weeks;
     }
+    EXPECT_NE(root.WholeText().find("Разница "), std::string::npos) << "the camp is a part of it";
 }
 
 TEST_F(HubTest, NoPlayoffIsPutOffForWhoeverIsHurt) {

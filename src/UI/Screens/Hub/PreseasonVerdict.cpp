@@ -11,6 +11,7 @@
 #include "Season/PreseasonService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Hub/RolePlate.h"
 
 using namespace Parts;
 
@@ -65,6 +66,7 @@ void PreseasonVerdict::Fill(Element& sheet) {
           : benched ? L::F("Пока на первый тур в основе — {0}.", rival)
                     : std::string(L::T("На первый тур в основе — ты.")))
         .RemoveClass("fit");
+    if (hasRival) RolePlate::AddDuel(copy, OpenCareer());  // the camp alone decides nothing
     Element& figures = Figures(body);
     AddImpression(figures, L::T("Ты"), own, !hasRival || own >= state.rival.preseason);
     if (hasRival) AddImpression(figures, rival, state.rival.preseason, state.rival.preseason > own);

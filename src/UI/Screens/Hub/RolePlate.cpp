@@ -109,21 +109,6 @@ Plate PlateOf(const Career& career, const NextMatch& next) {
     return ClubPlate(career);
 }
 
-void AddDuel(Element& band, const Career& career) {
-    const RivalState& rival = career.state.rival;
-    Element& line = Line(band);
-    Label(line, Type::Note,
-          L::F("ты и {0} · OVR {1} / {2}", Text::Surname(rival.name), GameFlow::HeroOvr(career),
-               rival.ovr));
-    if (rival.IsInjured()) {  // against nobody he leads by all that he is
-        Label(line, Type::Strong, RivalService::ConditionNote(rival, career.content.balance));
-        return;
-    }
-    const float lead = DuelGap::Of(career).total;
-    Label(line, Type::Strong, L::F("Разница {0}", DuelGap::Signed(lead)),
-          lead >= 0 ? Tone::Good : Tone::Bad);
-}
-
 void AddLoanHint(Element& band, CareerScreen& screen) {
     Element& line = Line(band);
     Label(line, Type::Note, L::T("Не откладывай до последних дней зимнего окна."));
@@ -144,6 +129,21 @@ std::string RolePlate::Title(SquadRole role) {
     return L::T(role == SquadRole::Bench        ? "Не играешь"
                 : role == SquadRole::Substitute ? "На замену"
                                                 : "В старте");
+}
+
+void RolePlate::AddDuel(Element& band, const Career& career) {
+    const RivalState& rival = career.state.rival;
+    Element& line = Line(band);
+    Label(line, Type::Note,
+          L::F("ты и {0} · OVR {1} / {2}", Text::Surname(rival.name),
+               GameFlow::HeroOvr(career), rival.ovr));
+    if (rival.IsInjured()) {  // against nobody he leads by all that he is
+        Label(line, Type::Strong, RivalService::ConditionNote(rival, career.content.balance));
+        return;
+    }
+    const float lead = DuelGap::Of(career).total;
+    Label(line, Type::Strong, L::F("Разница {0}", DuelGap::Signed(lead)),
+          lead >= 0 ? Tone::Good : Tone::Bad);
 }
 
 void RolePlate::Add(Element& hub, CareerScreen& screen, const NextMatch& next) {

@@ -5,6 +5,7 @@
 
 class CareerScreen;
 class Element;
+struct Career;
 struct NextMatch;
 enum class SquadRole;
 
@@ -13,5 +14,6 @@ namespace RolePlate {
 void Add(Element& hub, CareerScreen& screen, const NextMatch& next);
 
 std::string Title(SquadRole role);  // "В старте"
+void AddDuel(Element& parent, const Career& career);  // he and his rival, in a line
 
 }  // namespace RolePlate
