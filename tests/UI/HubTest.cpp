@@ -496,6 +496,19 @@ TEST_F(HubTest, WhoDoesNotStartReadsTheGapOfTheCoachsDecision) {
     EXPECT_NE(Page("match").WholeText().find("Разница " + DuelGap::Signed(gap)), std::string::npos);
 }
 
+TEST_F(HubTest, TirednessIsTheReasonOnlyWhereRestWouldHelp) {
+    data.player.energy = 0.3f;
+    for (const int rival : {30, 90}) {
+        data.career.rival = {.name = "Some Rival", .ovr = rival};
+        pages->Show();
+        career.Open<DuelSheet>();
+        const std::string told = root.WholeText();
+        career.Back();
+        for (const char* reason : {"в старт не ставят ниже", "В старт не ставят ниже"})
+            EXPECT_EQ(told.find(reason) != std::string::npos, rival == 30) << rival << reason;
+    }
+}
+
 TEST_F(HubTest, WhoDoesNotPlayReadsWhenHeGetsHisChance) {
     CareerState& state = data.career;
     state.rival = {.name = "Some Rival", .ovr = 90};

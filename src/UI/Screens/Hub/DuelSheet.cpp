@@ -214,8 +214,9 @@ std::string RuleOf(const Career& career, float lead) {
         return L::T(state.starterGuaranteeWeeksLeft > 0
                         ? "Место в старте тебе пока обещано контрактом."
                         : "Из-за небольшой разницы тренер не меняет того, кто уже в старте.");
-    const bool tired = SquadService::BelowStarterFloor(career.hero, career.content.balance);
-    if (state.squadRole != SquadRole::Starter && lead >= 0 && !tired)
+    if (const std::string tired = RolePlate::TooTired(career); !tired.empty())
+        return Text::UpperFirst(tired) + ".";
+    if (state.squadRole != SquadRole::Starter && lead >= 0)
         return L::F("Чтобы занять место в старте, нужен перевес хотя бы {0:0.#}.",
                     career.content.balance.squadStartMargin);
     const int waits =

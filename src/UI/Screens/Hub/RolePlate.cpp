@@ -7,6 +7,7 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Hero.h"
+#include "Flow/National/Status.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Place.h"
 #include "Hero/CareerProgression.h"
@@ -59,7 +60,8 @@ std::string TiredNote(const Career& career) {
 
 Plate National(const Career& career, const NextMatch& next) {
     const bool tired = !next.nationalStarts &&
-                       SquadService::BelowStarterFloor(career.hero, career.content.balance);
+                       SquadService::BelowStarterFloor(career.hero, career.content.balance) &&
+                       career.data.national.trust >= GameFlow::NationalPlaceNow(career).bar;
     return {
         L::T(next.nationalStarts ? "В старте" : "На замену"),
         tired ? TiredNote(career) : L::F("доверие тренера сборной {0}", career.data.national.trust),
@@ -71,10 +73,7 @@ std::string ClubNote(const Career& career) {
     const PlayerState& hero = career.hero;
     const CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
-    if (SquadService::BelowSubFloor(hero, config))
-        return L::F("выжат: энергия {0:P0} — тренер не выпускает ниже {1:P0}", hero.energy,
-                    config.squadSubEnergyFloor);
-    if (SquadService::BelowStarterFloor(hero, config)) return TiredNote(career);
+    if (std::string tired = RolePlate::TooTired(career); !tired.empty()) return tired;
     if (state.rival.Exists() && state.squadRole == SquadRole::Substitute &&
         SquadService::IsPatienceChance(hero, state, GameFlow::PlayerPosition(career), config,
                                        GameFlow::PlayerOrigin(career)))
@@ -129,6 +128,23 @@ std::string RolePlate::Title(SquadRole role) {
     return L::T(role == SquadRole::Bench        ? "Не играешь"
                 : role == SquadRole::Substitute ? "На замену"
                                                 : "В старте");
+}
+
+std::string RolePlate::TooTired(const Career& career) {
+    const PlayerState& hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    if (career.state.squadRole == SquadRole::Starter ||
+        !SquadService::BelowStarterFloor(hero, config))
+        return {};
+    PlayerState rested = hero;
+    rested.energy = 1;
+    const SquadRole role =
+        SquadService::Decide(rested, career.state, GameFlow::PlayerPosition(career), config,
+                             GameFlow::PlayerOrigin(career));
+    if (role != SquadRole::Bench && SquadService::BelowSubFloor(hero, config))
+        return L::F("выжат: энергия {0:P0} — тренер не выпускает ниже {1:P0}", hero.energy,
+                    config.squadSubEnergyFloor);
+    return role == SquadRole::Starter ? TiredNote(career) : "";
 }
 
 void RolePlate::AddDuel(Element& band, const Career& career) {

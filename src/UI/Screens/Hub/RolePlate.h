@@ -14,6 +14,8 @@ namespace RolePlate {
 void Add(Element& hub, CareerScreen& screen, const NextMatch& next);
 
 std::string Title(SquadRole role);  // "В старте"
+// Only where he would play more if he were rested.
+std::string TooTired(const Career& career);
 void AddDuel(Element& parent, const Career& career);  // he and his rival, in a line
 
 }  // namespace RolePlate
