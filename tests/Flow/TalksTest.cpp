@@ -313,7 +313,8 @@ TEST_F(Talks, AClubKeepsWhomItWantedToSellOnceHeHasProvedHimself) {
     for (const bool may : {false, true}) {
         state.promise.available = state.promise.starts = 10;
         state.coachTrust = may ? 80 : 10;
-        EXPECT_FALSE(GameFlow::JudgePromise(career, may, DemandVerdict::None).empty());
+        const std::string told = GameFlow::JudgePromise(career, may, DemandVerdict::None);
+        EXPECT_TRUE(told.starts_with(may ? "Ты оправдал" : "Тренер тебе не доверяет")) << told;
         EXPECT_EQ(state.transferListed, !may);
     }
 }

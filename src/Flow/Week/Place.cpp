@@ -3,6 +3,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/ClubTalkService.h"
+#include "Deals/ContractValueService.h"
 #include "Deals/LoanContractService.h"
 #include "Flow/Career.h"
 #include "Flow/Due.h"
@@ -47,8 +48,12 @@ static std::string ClubMovesOn(Career& career, PromiseVerdict why, DemandVerdict
     static constexpr Words kCoach = {
         "Тренер тебе не доверяет — клуб выставил тебя на трансфер.",
         "Тренер тебе не доверяет — клуб готов отдать тебя в аренду в ближайшее окно."};
-    // Who did what his club had asked has failed nothing: then it is his coach alone.
-    const bool didAll = tasks == DemandVerdict::Excellent || tasks == DemandVerdict::Fine;
+    // Who did what his club had asked, or starts as often as it had promised, has failed nothing:
+    // then it is his coach alone.
+    const CareerState& state = career.state;
+    const bool didAll = tasks == DemandVerdict::Excellent || tasks == DemandVerdict::Fine ||
+                        state.promise.lastShare >=
+                            ContractValueService::RoleShare(state.role, career.content.balance);
     const Words& words = why == PromiseVerdict::TasksFailed ? kTasks : didAll ? kCoach : kRole;
     switch (SquadPromiseService::ClubMovesOn(career.state, career.hero.ageYears)) {
         case TransferListed:
