@@ -7,6 +7,7 @@
 #include "Hero/AgingService.h"
 #include "Hero/OriginService.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Records/National.h"
@@ -94,10 +95,13 @@ std::string SeasonEnd(const PlayerState& player, CareerState& career, const Nati
     if (!done && (finished.season < career.lateGoalDeadline || MayStillGoHome(player, career)))
         return {};
     const LateGoal goal = career.lateGoal;
+    const bool counted = goal == LateGoal::HoldPlace && career.lateRounds > 0;
+    const std::string starts = counted ? Progress(career) : "";
     Settle(career, finished, done);
-    return L::F(
-        done ? "Последняя глава: «{0}» — получилось." : "Последняя глава: «{0}» — не вышло.",
-        Title(goal));
+    return Text::Sentences(
+        {L::F(done ? "Последняя глава: «{0}» — получилось." : "Последняя глава: «{0}» — не вышло.",
+              Title(goal)),
+         starts});
 }
 
 void CareerEnd(const PlayerState& player, CareerState& career, const NationalState& national) {

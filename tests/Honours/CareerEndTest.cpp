@@ -293,7 +293,8 @@ TEST_F(CareerEnd, TheLastGoalIsSettledWhenItsTimeIsUp) {
     EXPECT_TRUE(LateChapterService::Available(player, career, national, true).empty());
     for (int round = 0; round < 10; ++round)
         LateChapterService::CountRound(career, round < 6);
-    EXPECT_FALSE(LateChapterService::SeasonEnd(player, career, national, Season(), false).empty());
+    EXPECT_TRUE(LateChapterService::SeasonEnd(player, career, national, Season(), false)
+                    .ends_with("В старте 6 из 10 туров."));
     EXPECT_TRUE(LateChapterService::LastDone(career));
 
     LateChapterService::Choose(career, national, LateGoal::HomeComeback);
