@@ -76,6 +76,10 @@ private:
 
     // ---- Goals and assists ----
 
+    static std::string IfLevel(int best, int own) {
+        return own == best && own > 0 ? " " + L::T("При равных цифрах приз отдали ему.") : "";
+    }
+
     void DecideScorers() {
         WorldState& world = career.data.world;
         const auto scorers = ScorerService::TopScorers(world, division, AwardRaceService::Places);
@@ -93,7 +97,8 @@ private:
                 L::F("Золотая бутса твоя: {0}!", Plural::Goals(totals.goals)));
         else
             Told(L::F("Лучший бомбардир: {0} — {1} (у тебя {2}).", scorer.name, scorer.goals,
-                      totals.goals),
+                      totals.goals) +
+                     IfLevel(scorer.goals, totals.goals),
                  scorer.id);
         const ScorerState& helper = assists.empty() ? none : *assists[0];
         if (inRace && totals.assists > helper.assists)
@@ -101,7 +106,8 @@ private:
                 L::F("Лучший ассистент дивизиона — ты: {0}.", Plural::Assists(totals.assists)));
         else
             Told(L::F("Лучший ассистент: {0} — {1} (у тебя {2}).", helper.name, helper.assists,
-                      totals.assists),
+                      totals.assists) +
+                     IfLevel(helper.assists, totals.assists),
                  helper.id);
     }
 
