@@ -259,7 +259,8 @@ void ContractTalkPage::Send() {
     GameFlow::ShowCareer(career);
     screen.Open<Confirmation>(Confirmation::Question{
         .title = L::T("Предложение отозвано"),
-        .text = L::F("Клуб «{0}» прекратил переговоры и забрал предложение.", club),
+        .text = L::F("Клуб «{0}» прекратил переговоры и забрал предложение.", club) + " " +
+                L::T("Ты второй раз попросил намного больше, чем он может дать."),
         .verb = L::T("Продолжить")});
 }
 
