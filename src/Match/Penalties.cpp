@@ -89,10 +89,14 @@ static void BeginPenalty(MatchEngine& match, int minute, bool inShootout) {
 
 void AwardPenalty(MatchEngine& match, int minute, bool onHero) {
     ++match.PenaltiesAwarded;
-    match.Say(
-        MatchEventType::Info, minute, FromTheSpot(true, ChanceEnd::NoShot),
-        onHero ? "На тебе фол в штрафной — пенальти!" : "Фол в штрафной соперника — пенальти!");
-    if (match.OnPitch() && PenaltyTaker::HeroTakes(match.setup))
+    const bool takes = match.OnPitch() && PenaltyTaker::HeroTakes(match.setup);
+    std::string told = match.Line(onHero ? "На тебе фол в штрафной — пенальти!"
+                                         : "Фол в штрафной соперника — пенальти!");
+    if (match.OnPitch() && !takes)
+        told += " " + match.Line("Пробьёт партнёр: с точки он сильнее тебя.");
+    match.AddEvent(MatchEventType::Info, minute, std::move(told),
+                   FromTheSpot(true, ChanceEnd::NoShot));
+    if (takes)
         match.heroPenaltyQueued = true;
     else
         PartnerPenalty(match, minute);

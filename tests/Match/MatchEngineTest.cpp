@@ -97,6 +97,21 @@ TEST(MatchEngine, ScoreAndFeedAgree) {
     }
 }
 
+TEST(MatchEngine, WhoLeavesThePenaltyToAnotherReadsWhy) {
+    for (const bool captain : {false, true}) {
+        int told = 0;
+        for (int seed = 0; seed < 100; ++seed) {
+            MatchSetup setup = MakeSetup(seed);
+            setup.captain = captain;
+            setup.penaltySkill = 1;
+            MatchEngine match(setup);
+            Finish(match);
+            told += Tells(match, "Пробьёт партнёр: с точки он сильнее тебя.");
+        }
+        EXPECT_EQ(told > 0, !captain);
+    }
+}
+
 TEST(MatchEngine, AnOldTeamMateIsRecognizedOnceHeHasScored) {
     int recognized = 0;
     for (int seed = 0; seed < 40; ++seed) {
