@@ -177,7 +177,8 @@ int NextCheck(const SponsorContract& deal) {
 
 // The line of it; the deal remembers a miss.
 static std::string Judge(const BrandMarket& hero, const SponsorDef& brand, SponsorContract& deal) {
-    if (DoneOf(hero, brand, deal) >= BarOf(hero, brand, deal)) {
+    const float done = DoneOf(hero, brand, deal), bar = BarOf(hero, brand, deal);
+    if (done >= bar) {
         deal.missedSeasons = 0;
         if (brand.demandBonus < 1) return {};
         const int64_t net = hero.pay(brand.demandBonus);
@@ -186,7 +187,8 @@ static std::string Judge(const BrandMarket& hero, const SponsorDef& brand, Spons
     }
     ++deal.missedSeasons;
     return L::F("«{0}»: условие не выполнено ({1}) — премии нет.", brand.brandName,
-                DemandText(brand, hero.position, &deal));
+                DemandText(brand, hero.position, &deal)) +
+           " " + ProgressText(brand, done, bar) + ".";
 }
 
 ReportLines Turn(const BrandMarket& hero, int today) {

@@ -67,7 +67,8 @@ TEST_F(SponsorTest, ABrandPaysForAYearThatWentWellAndLeavesAfterTwoThatDidNot) {
     SponsorYear::Turn(market, SponsorYear::Later(kToday, 1));
     EXPECT_GT(player.money, before);
     const int64_t paid = player.money;
-    SponsorYear::Turn(market, SponsorYear::Later(kToday, 2));
+    const ReportLines missed = SponsorYear::Turn(market, SponsorYear::Later(kToday, 2));
+    EXPECT_NE(missed.at(0).text.find("Голы: 0 из 10."), std::string::npos) << missed[0].text;
     EXPECT_EQ(player.money, paid);
     ASSERT_EQ(player.sponsors.size(), 1u) << "one bad year is forgiven";
     const SponsorContract warned = player.sponsors[0];
