@@ -193,6 +193,16 @@ static std::string StrengthNote(float strengthGap, float ratingGap, const Delta&
                           : "От фаворита ждут большего.");
 }
 
+// What the coach wanted to see, where his rating alone has cost the hero some trust.
+static std::string RatingNote(const CareerState& career, const MatchSummary& match, float gap,
+                              const BalanceConfig& config) {
+    const float missing =
+        (career.coach.Exists() ? CoachService::ExpectationShift(career.coach.bias, config) : 0) -
+        gap;
+    if (match.sentOff || RoundToInt(missing * config.trustCoachPerRating) < 1) return {};
+    return L::F("Рейтинг: {0:F1} при нужных {1:F1}", match.rating, match.rating + missing) + ".";
+}
+
 ReportLines AfterMatch(CareerState& career, const MatchSummary& match, const BalanceConfig& config,
                        const OriginDef* origin) {
     const float gap = RatingGap(career, match, config);
@@ -201,6 +211,7 @@ ReportLines AfterMatch(CareerState& career, const MatchSummary& match, const Bal
     change = Add(career, change, config);
     ReportLines news;
     Tell(news, LineKind::Trust, Describe(change));
+    if (change.coach < 0) Tell(news, LineKind::Trust, RatingNote(career, match, gap, config));
     Tell(news, LineKind::Trust, StrengthNote(match.strengthGap, gap, change, config));
     Tell(news, LineKind::Trust, PriceProbationService::AfterMatch(career, gap, config));
     return news;

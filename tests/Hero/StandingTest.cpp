@@ -50,18 +50,23 @@ TEST_F(StandingTest, TrustHardlyMovesAtItsEnds) {
     EXPECT_FLOAT_EQ(TrustService::Damped(90.0f, 4.0f), 90.8f);
 }
 
-TEST_F(StandingTest, TheOpponentIsNamedOnlyWhereHeDecided) {
+TEST_F(StandingTest, WhatHasDecidedIsNamed) {
     const float expected = match.rating;
     struct Case {
         float strengthGap, play;
-        bool told;
+        bool opponent, rating;
     };
-    for (const Case& one :
-         {Case{20, 0, true}, Case{20, -1.5f, false}, Case{-20, 0, true}, Case{-20, 1.5f, false}}) {
+    for (const Case& one : {Case{20, 0, true, false}, Case{20, -1.5f, false, true},
+                            Case{-20, 0, true, true}, Case{-20, 1.5f, false, false}}) {
         match.strengthGap = one.strengthGap;
         match.rating = expected + one.play;
-        EXPECT_EQ(TrustService::AfterMatch(career, match, config, nullptr).size(), 1u + one.told)
-            << one.strengthGap << " " << one.play;
+        std::string told;
+        for (const ReportLine& line : TrustService::AfterMatch(career, match, config, nullptr))
+            told += line.text;
+        EXPECT_EQ(told.find("ждали меньше") != told.npos || told.find("ждут больше") != told.npos,
+                  one.opponent)
+            << told;
+        EXPECT_EQ(told.find("Рейтинг: ") != told.npos, one.rating) << told;
     }
 }
 
