@@ -233,6 +233,16 @@ TEST_F(MatchPageTest, AfterACardNobodyHopesForAMatchWithoutCards) {
     FAIL() << "nobody was booked";
 }
 
+TEST_F(MatchPageTest, AMissedTaskSaysHowNearHeCame) {
+    career.career->hero.totals.matches = 1;
+    const auto setup = Setup(1, "cb");
+    setup->taskCoach.reset();  // he would ask for something else at half-time
+    setup->tasks.emplace().Add({.kind = MatchTaskKind::Goals, .bar = 9}, 0);
+    Open(setup);
+    ASSERT_TRUE(PlayUntil([&] { return root.Find("again-btn") != nullptr; }));
+    EXPECT_NE(root.WholeText().find(" ИЗ 9"), std::string::npos);
+}
+
 // He reads what lies over it, or has turned his phone on its side.
 TEST_F(MatchPageTest, AnAttackWaitsForWhoeverLooksAway) {
     career.career->hero.totals.matches = 1;

@@ -90,10 +90,13 @@ void AddTask(Element& parent, const MatchTask& task, int number, const LiveMatch
     const bool ended = time == HeroPanels::TaskTime::Ended;
     const std::string reward = "+" + std::to_string(XpOf(task, match)) + " XP";
     const bool failed = MatchTaskSet::IsLost(task, match.Known().counts) || ended || !task.Counts();
-    const std::string end = !task.Counts()                                 ? "—"
-                            : done || time == HeroPanels::TaskTime::Before ? reward
-                            : failed                                       ? "—"
-                                     : ProgressOf(task, match.Known().counts);
+    const bool counted = ended && MatchTaskSet::IsInstant(task.kind);
+    const std::string end =
+        !task.Counts()                                 ? "—"
+        : done || time == HeroPanels::TaskTime::Before ? reward
+        : counted ? L::F("{0} ИЗ {1}", RoundToInt(task.progress), RoundToInt(task.bar))
+        : failed  ? "—"
+                  : ProgressOf(task, match.Known().counts);
     Task(parent, MatchTaskText::Title(task), end,
          done     ? TaskState::Done
          : failed ? TaskState::Failed
