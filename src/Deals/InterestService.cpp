@@ -289,6 +289,7 @@ private:
         if (leaves) {
             AddOnce(career.interestDeclined, club.clubId);
             if (club.declinedSeason > 0) return "";  // it has answered itself, maybe last season
+            if (!Serious(club, config)) return "Клуб «{0}» потерял к тебе интерес.";
             return LoanContractService::OnLoan(career)
                        ? "Клуб «{0}» не стал ждать конца твоей аренды."
                        : "Клуб «{0}» не дождался отклика и переключился на других.";

@@ -282,6 +282,15 @@ TEST_F(ClubsThatWantHim, ATalkThatOutlastsTheWindowSaysSo) {
     }
 }
 
+TEST_F(ClubsThatWantHim, OnlyWhoMeantItHasWaitedForHisAnswer) {
+    for (const bool meantIt : {false, true}) {
+        state.interest = {
+            {.clubId = ClubOf(60, 64), .level = meantIt ? 80.0f : 30.0f, .weeksKnown = 5}};
+        const std::string told = GameFlow::TickInterest(career).at(0).text;
+        EXPECT_EQ(told.find("не дождался отклика") != told.npos, meantIt) << told;
+    }
+}
+
 TEST_F(ClubsThatWantHim, AnotherAgentBeginsTalksAnewInsteadOfEndingThem) {
     state.agent.emplace() = {.id = "agent_1", .name = "Agent"};
     state.interest.push_back({.clubId = ClubOf(60, 64),
