@@ -280,6 +280,29 @@ TEST_F(ArtTest, OnlyADuelHasLightAndItRestsWithoutMotion) {
     EXPECT_EQ(strokes(), 0u);
 }
 
+TEST_F(ArtTest, LightStandsStillWhereNobodyWatchesIt) {
+    Element& hub = root.New("page");
+    Element& button = hub.NewButton("");
+    Element* light = hub.New<MatchHubStadium>("league", false).FindClass("match-hub-light");
+    screen.SetSize(root, {390, 800});
+    screen.SetSize(*light, {390, 190});
+    const auto moves = [&] {
+        screen.Wait(0.5);
+        const int before = screen.paints;
+        screen.Wait(0.5);
+        return screen.paints > before;
+    };
+    EXPECT_TRUE(moves());
+    Element& above = root.New("page");
+    EXPECT_FALSE(moves()) << "another page lies over it";
+    above.Remove();
+    EXPECT_TRUE(moves());
+    screen.Wait(40);
+    EXPECT_FALSE(moves()) << "the phone lies on the table";
+    screen.Click(button);
+    EXPECT_TRUE(moves());
+}
+
 TEST_F(ArtTest, TheRadarGrowsWheneverItIsShown) {
     auto& radar = root.New<AttributeRadarArt>(std::vector{99, 99, 99, 99, 99, 99});
     const auto drawn = [&] {

@@ -33,6 +33,9 @@ void Toolkit::TellLanguages(std::function<std::string_view(std::string_view text
 double Toolkit::Now() {
     return Now_().now;
 }
+double Toolkit::LastEvent() {
+    return Now_().lastEvent;
+}
 
 void Toolkit::Frame(double secondsSinceStart) {
     State& state = Now_();
@@ -106,6 +109,7 @@ static bool IsDisabled(const Element* element) {
 void Toolkit::Dispatch(Event event) {
     State& state = Now_();
     if (!event.target) return;
+    state.lastEvent = state.now;
     if (state.flushing) {
         state.waiting.emplace_back(event.target->Hold(), event);
         return;

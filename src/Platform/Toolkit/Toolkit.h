@@ -35,6 +35,7 @@ public:
     static void Frame(double secondsSinceStart);
     static void Flush();
     static double Now();
+    static double LastEvent();  // when something was last touched, scrolled or laid out anew
 
     // Lets `fill` make the element's content anew. What comes out as it was keeps its place on the
     // screen, with its focus, its scroll and whatever moves there.

@@ -20,7 +20,7 @@ struct Toolkit::State {
     bool pressHidWhatItHit = false;
     uint32_t lastId = 0;
     int lastNumber = 0;
-    double now = 0;
+    double now = 0, lastEvent = 0;
     bool flushing = false;
     bool outlines = false, wantsColour = false;  // see OutlineOf
 

@@ -47,7 +47,7 @@ CeremonyGlowArt::CeremonyGlowArt(bool goldAccent)
     : Element(ElementKind::Plain, "ceremony-glow"), gold(goldAccent) {
     IgnorePointer();
     Every(33, [this] {
-        if (UiMotion::InterfaceEnabled() && IsShown()) Repaint();
+        if (UiMotion::InterfaceEnabled() && IsShown() && UiMotion::IsWatched(*this)) Repaint();
     });
 }
 

@@ -34,6 +34,7 @@ MatchHubLight::MatchHubLight(bool final)
     IgnorePointer();
     constexpr int kApart = 10;  // each look has the page laid out
     Every(33, [this, frame = 0]() mutable {
+        if (!UiMotion::IsWatched(*this)) return;
         if (frame++ % kApart == 0) Look();
         if (moving) Repaint();
     });

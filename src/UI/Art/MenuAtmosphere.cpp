@@ -111,6 +111,7 @@ void MenuAtmosphere::SetActive(bool active) {
 
 void MenuAtmosphere::Step() {
     if (!UiMotion::InterfaceEnabled()) return SetActive(false);
+    if (!UiMotion::IsWatched(*this)) return;
     const double now = Toolkit::Now();
     phase += static_cast<float>(std::clamp(now - lastTime, 0.0, 0.1));
     lastTime = now;

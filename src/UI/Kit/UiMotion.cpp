@@ -108,6 +108,16 @@ void UiMotion::DressPage() {
     Toolkit::Root().ToggleClass("still", !InterfaceEnabled());
 }
 
+bool UiMotion::IsWatched(const Element& element) {
+    constexpr double kLeftAloneSeconds = 30;
+    if (Toolkit::Now() - Toolkit::LastEvent() > kLeftAloneSeconds) return false;
+    const auto& layers = Toolkit::Root().Children();
+    for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer)
+        if ((*layer)->HasClass("page") || (*layer)->HasClass("overlay"))
+            return (*layer)->Contains(&element);
+    return true;
+}
+
 void UiMotion::Enter(Element& element, const char* from) {
     if (!InterfaceEnabled()) return;
     element.AddClass(from);

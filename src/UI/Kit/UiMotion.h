@@ -19,6 +19,9 @@ inline constexpr int TapMs = 90, MoveMs = 140, FillMs = 220, StaggerMs = 40, Sta
 bool InterfaceEnabled();
 void SetInterfaceEnabled(bool on);  // running motions finish
 void DressPage();                   // the style sheets' motions follow the same switch
+// Whether what never stops moving should: nothing lies over its page, and the phone doesn't lie on
+// the table. It stands still otherwise.
+bool IsWatched(const Element& element);
 
 using Done = std::function<void()>;
 
