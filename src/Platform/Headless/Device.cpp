@@ -18,7 +18,9 @@ void Device::SetPageLanguage(const std::string&, bool) {}
 bool Device::ForgetsInAWeek() {
     return false;
 }
-void Device::StayAwake(bool) {}
+void Device::StayAwake(bool on) {
+    HeadlessDevice::awake = on;
+}
 bool Device::WantsStillness() {
     return HeadlessDevice::still;
 }

@@ -5,6 +5,6 @@
 #include <vector>
 
 struct HeadlessDevice {
-    static inline bool online = false, still = false;
+    static inline bool online = false, still = false, awake = false;
     static inline std::vector<std::string> posted;  // what was sent, as JSON
 };

@@ -4,6 +4,7 @@
 
 #include "Data/BalanceConfig.h"
 #include "Flow/MatchDay/Money.h"
+#include "Platform/Headless/HeadlessDevice.h"
 #include "Platform/Json.h"
 #include "Platform/Lists.h"
 #include "Platform/Preferences.h"
@@ -84,6 +85,23 @@ TEST_F(MatchPageTest, ExplainsItselfInHisFirstMatchAndLaterWhenAsked) {
         EXPECT_TRUE(ended);
         ended.reset();
     }
+}
+
+TEST_F(MatchPageTest, APhoneMayGoDarkWhereTheMatchWaits) {
+    career.career->hero.totals.matches = 1;
+    Open(3);
+    const auto staysAwake = [&] {
+        screen.Wait(0.05);
+        return HeadlessDevice::awake;
+    };
+    EXPECT_FALSE(staysAwake()) << "the coach speaks";
+    screen.Click("brief-ok");
+    EXPECT_TRUE(staysAwake());
+    career.Back();
+    EXPECT_FALSE(staysAwake()) << "it is paused";
+    career.Back();
+    ASSERT_TRUE(PlayUntil([&] { return root.Find("halftime-btn") != nullptr; }));
+    EXPECT_FALSE(staysAwake()) << "half-time";
 }
 
 TEST_F(MatchPageTest, TheNextMatchIsWatchedAsTheLastOne) {

@@ -162,7 +162,6 @@ void MatchPage::FillScene() {
     shown = match->Now();
     shownDecision = DecisionNow();
     over->Clear();
-    Device::StayAwake(shown != Scene::Brief && shown != Scene::Result);
     const bool onPitch = shown == Scene::Play || shown == Scene::Decision || shown == Scene::Scored;
     field->ToggleClass("hidden", !onPitch);
     under->ToggleClass("hidden", shown != Scene::Play && shown != Scene::Scored);
@@ -224,6 +223,13 @@ void MatchPage::AskOff() {
 
 // ---- Time ----
 
+// Everywhere else it waits for him, and a phone that nobody touches may go dark.
+bool MatchPage::RunsByItself() const {
+    const Scene now = match->Now();
+    return now == Scene::Scored || (now == Scene::Play && match->Speed() > 0) ||
+           (now == Scene::Decision && byFinger);
+}
+
 void MatchPage::Frame() {
     const double now = Toolkit::Now();
     const float passed = std::clamp(static_cast<float>(now - lastFrame), 0.0f, kLongestFrame);
@@ -232,6 +238,7 @@ void MatchPage::Frame() {
     const bool away = turnedAway || Screen().Top() != this;  // he reads what lies over it
     pitch->Cover(away || (shown != Scene::Play && shown != Scene::Decision));
     match->Watch(!away);
+    Device::StayAwake(!away && RunsByItself());
     if (away) return;
     // Whoever plays by keys or by ear needs longer to go through the ways.
     if (byFinger || match->Now() != Scene::Decision) match->Step(passed);

@@ -43,6 +43,7 @@ private:
 
     void Begin();
     void Remember();
+    bool RunsByItself() const;
     void Frame();
     void Tell();
     void ShowScene();
