@@ -48,8 +48,20 @@ function fail(what) {
     say('openAgain'), reload);
 }
 
+// Where nobody touches anything and nothing changes, few frames are enough: each keeps the phone warm.
+const AWHILE = 1000, REST = 100;
+let stirredAt = 0, resting = 0, nextFrame;
+function stir() {
+  stirredAt = performance.now();
+  if (!resting) return;
+  clearTimeout(resting);
+  resting = 0;
+  nextFrame();
+}
+
 const call = (name) => (...values) => {
   if (ended) return 0;
+  if (name !== 'frame') stir();
   try { return module['_game_' + name](...values); } catch (error) { fail(error.stack || error); return 0; }
 };
 
@@ -102,12 +114,17 @@ const module = root.game = {  // the flows in tests/browser look in
       },
     }, root);
     const frame = call('frame');
+    let rested = 0;
     const tick = (time) => {
-      frame(time);
-      module.page.frameDone();
-      if (!ended) requestAnimationFrame(tick);
+      const mayRest = frame(time, rested);
+      if (module.page.frameDone() || !mayRest) stir();
+      if (ended) return;
+      rested = performance.now() - stirredAt > AWHILE ? REST : 0;
+      if (rested) resting = setTimeout(() => { resting = 0; nextFrame(); }, REST);
+      else nextFrame();
     };
-    requestAnimationFrame(tick);
+    nextFrame = () => requestAnimationFrame(tick);
+    nextFrame();
     listen();
     document.getElementById('loading').remove();
     session?.removeItem('mended');

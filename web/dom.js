@@ -268,7 +268,9 @@ export function showGame(game, root) {
     view.scrollTop += way(inner.top, inner.bottom, outer.top, bottom);
   }
 
+  let changed = false;
   function apply(words, texts) {
+    changed = true;
     const numbers = new Float32Array(words.buffer);
     let at = 0, textAt = 0;
     const text = () => {
@@ -456,12 +458,15 @@ export function showGame(game, root) {
 
   return {
     apply,
-    frameDone() {  // the browser draws next
+    frameDone() {  // the browser draws next; true when it has something new to draw
       ++frame;
       if (!sheetKnows && frame % 8 === 0) tellWhatIsBelow();
       touch.drawn();
       motions.start();
       follow();
+      const had = changed;
+      changed = false;
+      return had;
     },
     // Nothing is known of what is not on the page yet.
     ask: (question, id, detail) => (nodes.has(id) ? answers[question](nodes.get(id), detail) : []),

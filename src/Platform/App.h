@@ -7,6 +7,8 @@
 struct App {
     std::function<void()> start;
     std::function<void(double seconds)> frame;  // since the last one, never more than a short frame
+    // It works on what nobody sees, and its next frame may not wait.
+    std::function<bool()> atWork = [] { return false; };
     // Hidden, or about to vanish: whatever is to be kept is kept now.
     std::function<void()> paused = [] {};
     std::function<void()> resumed = [] {};

@@ -12,6 +12,7 @@ public:
     GameBootstrap();
 
     void Frame(double seconds);
+    bool IsSaving() const { return saves->ProgressNow() == SaveService::Progress::OnItsWay; }
     // The page is hidden or about to vanish: everything is handed to the storage now.
     void Paused();
     void Resumed();

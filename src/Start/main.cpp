@@ -49,6 +49,7 @@ int main(int count, char** arguments) {
         if (!ShowDevelopersPage(wishes)) screens = std::make_unique<GameScreens>();
     };
     app.frame = [](double seconds) { game->Frame(seconds); };
+    app.atWork = [] { return game->IsSaving(); };
     app.paused = [] {
         if (screens) screens->Paused();
         game->Paused();

@@ -151,6 +151,20 @@ await flow({
     expect(colour === '200,255,47,255', `the line's colour is ${colour}`);
   },
 
+  'a page that stands still lets the phone rest, and answers at once': async ({ page }) => {
+    await page.waitForTimeout(2000);
+    const drawn = await page.evaluate(async () => {
+      const frame = window.requestAnimationFrame;
+      let frames = 0;
+      window.requestAnimationFrame = (next) => frame((time) => { ++frames; next(time); });
+      await new Promise((done) => setTimeout(done, 1000));
+      return frames;
+    });
+    expect(drawn > 2 && drawn < 20, `it has drawn ${drawn} frames in a second`);
+    await tap(page, 'press');
+    await heard(page, 'pressed');
+  },
+
   'a match is painted off the page': async ({ page }) => {
     await tap(page, 'match');
     const pictures = await named(page, 'pitch').evaluate(async (node) => {

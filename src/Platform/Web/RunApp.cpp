@@ -47,10 +47,11 @@ int RunApp(App app) {
 
 extern "C" {
 
-// A phone that slept, or a frame that came late, counts as one short frame.
-EMSCRIPTEN_KEEPALIVE void game_frame(double milliseconds) {
+// A phone that slept, or a frame that came late, counts as one short frame. `rested` is how long the
+// page has let the game wait for it; the answer, whether it may do so again.
+EMSCRIPTEN_KEEPALIVE int game_frame(double milliseconds, double rested) {
     static double last = milliseconds;
-    const double seconds = std::clamp((milliseconds - last) / 1000, 0.0, 0.05);
+    const double seconds = std::clamp(milliseconds - last, 0.0, 50 + rested) / 1000;
     last = milliseconds;
     now += seconds;
     Gate([&] {
@@ -58,6 +59,7 @@ EMSCRIPTEN_KEEPALIVE void game_frame(double milliseconds) {
         Toolkit::Frame(now);
         Page().ShowPictures();
     });
+    return !running.atWork();
 }
 
 EMSCRIPTEN_KEEPALIVE void game_pointer(int kind, uint32_t id, double x, double y, int pointerId,
