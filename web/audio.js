@@ -13,7 +13,18 @@ export function openAudio(ready) {
   const decoder = new OfflineAudioContext(1, 1, RATE);
   const clips = [null], sources = new Map();
 
-  const wake = () => { if (context.state !== 'running' && !document.hidden) context.resume().catch(() => {}); };
+  // Silence, too, keeps the phone's sound at work: who plays without any soon gives it a rest.
+  const SILENT = 10_000;
+  let sounding = 0, silence, rests = false;
+  function rest() {
+    clearTimeout(silence);
+    if (!sounding) silence = setTimeout(() => { rests = true; context.suspend().catch(() => {}); }, SILENT);
+  }
+  const wake = () => {
+    rests = false;
+    if (context.state !== 'running' && !document.hidden) context.resume().catch(() => {});
+    rest();
+  };
   for (const touch of ['pointerdown', 'pointerup', 'touchend', 'keydown', 'click'])
     addEventListener(touch, wake, { capture: true, passive: true });
   document.addEventListener('visibilitychange', () => (document.hidden ? context.suspend().catch(() => {}) : wake()));
@@ -55,6 +66,9 @@ export function openAudio(ready) {
     node.loopEnd = SPARE + Math.floor(buffer.duration);
     level.gain.value = scale;
     node.connect(level).connect(source.output);
+    ++sounding;
+    node.addEventListener('ended', () => { --sounding; rest(); });
+    if (rests) wake();
     node.start(0, from);
     return { node, level };
   }
@@ -106,7 +120,7 @@ export function openAudio(ready) {
     },
     playOnce(number, clip, scale) {
       const source = sourceOf(number), { buffer } = clips[clip];
-      if (!buffer || context.state !== 'running' && !navigator.userActivation?.isActive) return;
+      if (!buffer || !rests && context.state !== 'running' && !navigator.userActivation?.isActive) return;
       const sound = play(source, buffer, 0, false, scale);
       source.over.add(sound);
       sound.node.onended = () => source.over.delete(sound);

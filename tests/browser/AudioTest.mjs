@@ -1,5 +1,5 @@
 // What comes out of the loudspeaker.
-import { expect, flow } from './page.mjs';
+import { expect, flow, tap } from './page.mjs';
 
 // Listens beside the loudspeaker.
 function listen() {
@@ -26,7 +26,7 @@ const hide = (page, hidden) => page.evaluate((on) => {
 }, hidden);
 
 await flow({
-  'music begins with the first touch and stops with a hidden page': async ({ page: first, context, address }) => {
+  'music begins with the first touch, stops with a hidden page, and leaves a silent phone alone': async ({ page: first, context, address }) => {
     await first.close();
     const page = await context.newPage();
     await page.addInitScript(listen);
@@ -43,6 +43,18 @@ await flow({
     expect(await time() === stopped, 'a hidden page plays on');
     await hide(page, false);
     await page.waitForTimeout(500);
+    await page.waitForFunction(() => window.loudness() > 0.005, null, { timeout: 10_000 });
+
+    await tap(page.locator('[data-name="menu-settings"]'));
+    const turn = (end) => page.locator('input[type=range]').evaluateAll((all, side) => {
+      for (const one of all) {
+        one.value = one[side];
+        one.dispatchEvent(new Event('input', { bubbles: true }));
+      }
+    }, end);
+    await turn('min');
+    await page.waitForFunction(() => window.ears.context.state === 'suspended', null, { timeout: 20_000 });
+    await turn('max');
     await page.waitForFunction(() => window.loudness() > 0.005, null, { timeout: 10_000 });
   },
 });
