@@ -147,7 +147,9 @@ TEST_F(LastWhistle, TheHallKnowsWhoFollowsWhom) {
     father.countryId = "esp";
     father.rank = 9;  // of a game to come
     father.rankTitle = "Бог футбола";
-    father.clubIds = {"rio1"};
+    father.clubIds = {"rio1", "manchester1"};
+    father.mainClubId = "rio1";
+    father.clubId = "manchester1";
     father.continentalCups = 1;
     father.tournamentsWon = 1;
     HallEntry lost;
@@ -167,6 +169,9 @@ TEST_F(LastWhistle, TheHallKnowsWhoFollowsWhom) {
         << "nobody there wins a European one";
     EXPECT_NE(first.find("Турнир со сборной"), first.npos);
     EXPECT_NE(first.find("Продолжить династию"), first.npos);
+    EXPECT_NE(first.find("Закончил карьеру в «Манчестер Альбион»"), first.npos);
+    EXPECT_NE(TextOf(Summary(father, Shipped().world)).find("Calden · Рио Гуанабара"), first.npos)
+        << "as on his poster";
     EXPECT_NE(second.find("Отец — Jan Calden · поколение 2"), second.npos);
     EXPECT_NE(second.find("не пройдено"), second.npos);
     EXPECT_EQ(second.find("Продолжить династию"), second.npos);

@@ -136,14 +136,17 @@ FinishedCareer Summary(const Career& career) {
     return summary;
 }
 
+std::string ClubOf(const HallEntry& entry, const std::string& id, const WorldDef& world) {
+    if (world.TryGetClub(id)) return WorldContext{&world, nullptr}.ClubName(id);
+    return id == entry.clubId ? entry.clubName : "";
+}
+
 FinishedCareer Summary(const HallEntry& entry, const WorldDef& world) {
     FinishedCareer summary;
     summary.firstName = entry.firstName;
     summary.lastName = entry.lastName;
-    summary.clubId = entry.clubId;
-    summary.clubName = world.TryGetClub(entry.clubId)
-                           ? WorldContext{&world, nullptr}.ClubName(entry.clubId)
-                           : entry.clubName;
+    summary.clubId = entry.ShirtClubId();
+    summary.clubName = ClubOf(entry, summary.clubId, world);
     summary.clubIds = entry.clubIds;
     summary.seasons = std::max(1, entry.seasons);
     summary.age = entry.ageAtEnd;

@@ -25,7 +25,7 @@ struct WonTrophy {
 struct FinishedCareer {
     std::string firstName, lastName;
     std::string position;          // "LW"; the hall does not tell it
-    std::string clubId, clubName;  // where he was longest; in the hall, his last one
+    std::string clubId, clubName;  // where he was longest
     std::vector<std::string> clubIds;
     int seasons = 1, age = 0;
     int peak = 0;  // OVR; 0 when nobody knows it any more
@@ -39,6 +39,8 @@ struct FinishedCareer {
 };
 FinishedCareer Summary(const Career& career);
 FinishedCareer Summary(const HallEntry& entry, const WorldDef& world);
+// One of his clubs, by the name that it has now.
+std::string ClubOf(const HallEntry& entry, const std::string& id, const WorldDef& world);
 
 std::string TextOf(const FinishedCareer& career);  // to be sent to friends
 void SendText(const FinishedCareer& career);

@@ -32,11 +32,11 @@ void AddFigures(Element& identity, const FinishedCareer& career) {
 void AddTrophies(Element& card, const FinishedCareer& career, int worldPlace) {
     if (career.trophies.empty() && worldPlace < 1) return;
     Element& shelf = Shelf(card);
+    for (const WonTrophy& trophy : career.trophies)
+        PaintTrophy(ShelfItem(shelf, trophy.count, trophy.name), trophy);
     if (worldPlace > 0)
         ShelfItem(shelf, "", L::T("ЛУЧШЕЕ В МИРЕ"))
             .NewLabel("hall__place t-name", "#" + std::to_string(worldPlace));
-    for (const WonTrophy& trophy : career.trophies)
-        PaintTrophy(ShelfItem(shelf, trophy.count, trophy.name), trophy);
 }
 
 std::string FamilyOf(const HallEntry& entry) {
@@ -104,10 +104,9 @@ Element& HallPage::AddCard(Element& list, const HallEntry& entry, bool ticket) {
         Label(words, Type::Strong, family);
     if (const std::string now = AfterwardsOf(entry, content); !now.empty())
         Label(words, Type::Body, now);
-    if (!career.clubName.empty())
+    if (const std::string last = ClubOf(entry, entry.clubId, content.world); !last.empty())
         Label(words, Type::Note,
-              L::F("Закончил карьеру в «{0}» в {1}", career.clubName, Plural::Age(career.age)),
-              Tone::Quiet);
+              L::F("Закончил карьеру в «{0}» в {1}", last, Plural::Age(career.age)), Tone::Quiet);
 
     const Tap send = [career] { SendText(career); };
     const Tap goOn = [this, entry] { Screen().Open<HeirPage>(entry); };
