@@ -108,6 +108,8 @@ TEST_F(LastWhistle, HisProfilePromisesNothingMore) {
             EXPECT_EQ(told.find(text), told.npos) << text << " in " << told;
         EXPECT_NE(told.find("За сборную сыграть не позвали."), told.npos);
     }
+    EXPECT_TRUE(screen.Click("profile-share"));  // it had gone with the epilogue
+    EXPECT_EQ(career.Top()->Name(), "poster");
     data.career.history.clear();  // his challenge ended before his first match
     career.CloseAll();
     career.Open<ProfilePage>(ProfilePage::Past);

@@ -9,6 +9,7 @@
 #include "Flow/Week/Dates.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Honours/PosterPage.h"
 #include "UI/Screens/Shell/LiveCareer.h"
 
 using namespace Parts;
@@ -49,10 +50,13 @@ void ProfilePage::Fill(Element& page) {
             past.Fill(Body(page, name), desk);
             break;
     }
-    if (career.hero.retired)
-        Move(Ticket(page), L::T("Начать новую"), [] {
-            ServiceLocator::Get<LiveCareer>().Leave();
-        }).name = "profile-leave";
+    if (!career.hero.retired) return;
+    Element& ticket = Ticket(page);
+    CardAside(ticket, L::T("Поделиться карточкой карьеры"), [this] {
+        Screen().Open<PosterPage>();
+    }).name = "profile-share";
+    Move(ticket, L::T("Начать новую"), [] { ServiceLocator::Get<LiveCareer>().Leave(); }).name =
+        "profile-leave";
 }
 
 void ProfilePage::TurnToPeople(PeopleRole role) {
