@@ -1,4 +1,5 @@
 // Texts that leave the game: through the device's own sheet, or by the clipboard.
+import { phone } from './phone.js';
 
 // Browsers without a clipboard for pages, or one that refuses, still copy what is marked.
 function copyMarked(text) {
@@ -19,7 +20,7 @@ export function copy(text) {
 
 // Answers at once: 0 when there is no such sheet. One that was closed has been answered, too.
 export function share(title, text) {
-  const what = { title, text };
+  const what = phone ? { title, text } : { text };  // a browser's sheet sends the title, too: as a mail's subject
   if (!navigator.canShare?.(what)) return 0;
   navigator.share(what).catch((failure) => { if (failure.name !== 'AbortError') copy(text); });
   return 1;
