@@ -69,13 +69,19 @@ int64_t Current(PersonalRecord kind, const RunningCareer& running) {
     return 0;
 }
 
+// The hall has the newest first, but whoever was first keeps his mark.
+static bool Outdoes(const HallEntry& entry, const HallEntry& holder, PersonalRecord kind) {
+    const int64_t value = ValueOf(entry, kind), mark = ValueOf(holder, kind);
+    return value == mark ? entry.finishedUnixTime < holder.finishedUnixTime
+                         : Better(kind, value, mark);
+}
+
 std::vector<RecordLine> Best(const std::vector<HallEntry>& hall) {
     std::vector<RecordLine> best;
     for (const PersonalRecord kind : kAll) {
         const HallEntry* holder = nullptr;
         for (const HallEntry& entry : hall)
-            if (ValueOf(entry, kind) > 0 &&
-                (!holder || Better(kind, ValueOf(entry, kind), ValueOf(*holder, kind))))
+            if (ValueOf(entry, kind) > 0 && (!holder || Outdoes(entry, *holder, kind)))
                 holder = &entry;
         if (holder)
             best.push_back({kind, ValueOf(*holder, kind),

@@ -30,7 +30,7 @@ struct RecordLine {
     int64_t value = 0;
     std::string holder;
 };
-// At most one of each kind; of two that are level the earlier card keeps it.
+// At most one of each kind; of two that are level the earlier career keeps it.
 std::vector<RecordLine> Best(const std::vector<HallEntry>& hall);
 
 struct RunningCareer {

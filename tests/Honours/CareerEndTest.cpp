@@ -454,7 +454,8 @@ TEST_F(CareerEnd, ARecordIsToldWhenItFalls) {
     old.capDebutAge = 19;
     HallEntry younger = old;
     younger.firstName = "Leo";
-    const std::vector<HallEntry> hall{old, younger};
+    younger.finishedUnixTime = 1;
+    const std::vector<HallEntry> hall{younger, old};
     ASSERT_EQ(PersonalRecords::Best(hall).size(), 2u);
     EXPECT_EQ(PersonalRecords::Best(hall)[0].holder, "Jan") << "who was first keeps it";
     const auto told = [&] {
