@@ -12,6 +12,9 @@ std::string GameVersion();  // "1.0.914"; empty where none is known
 // that the player has chosen.
 void SetPageLanguage(const std::string& code, bool isChosen);
 
+// Where a friend can open the same game; empty in an app, and where it is only tried out.
+std::string Address();
+
 // An iPhone's browser deletes what a page has kept when nobody comes for a week, but for one on the
 // home screen: that one has files of its own.
 bool ForgetsInAWeek();

@@ -15,6 +15,9 @@ std::string Device::GameVersion() {
     return {};
 }
 void Device::SetPageLanguage(const std::string&, bool) {}
+std::string Device::Address() {
+    return {};
+}
 bool Device::ForgetsInAWeek() {
     return false;
 }

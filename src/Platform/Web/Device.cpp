@@ -41,6 +41,11 @@ std::string Device::GameVersion() {
 void Device::SetPageLanguage(const std::string& code, bool isChosen) {
     page_speak(code.c_str(), isChosen);
 }
+std::string Device::Address() {
+    return emscripten_run_script_string(
+        "location.protocol === 'https:' && !globalThis.phone ? location.origin + location.pathname "
+        ": ''");
+}
 bool Device::ForgetsInAWeek() {
     return page_forgets_in_a_week() != 0;
 }

@@ -10,6 +10,7 @@
 #include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Honours/CareerLegacy.h"
+#include "Platform/Device.h"
 #include "Platform/Text.h"
 #include "Records/Hall.h"
 #include "Season/NationsLeagueService.h"
@@ -201,8 +202,9 @@ std::string TextOf(const FinishedCareer& career) {
         trophies.push_back(trophy.count > 1 ? trophy.name + " ×" + std::to_string(trophy.count)
                                             : trophy.name);
     if (!trophies.empty()) lines.push_back(L::F("Трофеи: {0}", Text::Join(trophies, ", ")));
-    if (const std::string& store = ServiceAddresses::Get().store; !store.empty())
-        lines.push_back(store);
+    const std::string& store = ServiceAddresses::Get().store;
+    if (const std::string link = store.empty() ? Device::Address() : store; !link.empty())
+        lines.push_back(link);
     return Text::Join(lines, "\n");
 }
 
