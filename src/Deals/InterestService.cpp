@@ -15,7 +15,6 @@
 #include "Deals/PeopleResults.h"
 #include "Deals/Suitors.h"
 #include "Deals/TransferService.h"
-#include "Hero/AgingService.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/InjuryService.h"
 #include "Hero/OriginService.h"
@@ -73,32 +72,17 @@ bool LeavesThisWeek(const ClubInterest& interest, const CareerState& career,
                                     interest.weeksKnown + 1 >= config.interestLifetimeWeeks);
 }
 
-static std::string Wait(int weeks) {
+std::string Wait(int weeks) {
     return weeks == 1 ? std::string(L::T("неделю")) : Plural::Weeks(weeks);
 }
 
-bool HasOffered(const ClubInterest& interest, const CareerState& career) {
-    return FirstOf(career.offers.pending,
-                   [&](const ContractOffer& offer) { return offer.clubId == interest.clubId; });
-}
-
-std::string StateLine(const ClubInterest& interest, const PlayerState& player,
-                      const CareerState& career, const BalanceConfig& config) {
-    if (HasOffered(interest, career)) return L::T("Предложение на столе");
-    if (interest.agreedSeason > 0)
-        return L::T(TransferService::HasMoved(career) ? "Дал слово: берут, когда кончится сезон"
-                                                      : "Дал слово: берут в ближайшее окно");
-    const bool onLoan = LoanContractService::OnLoan(career);
-    const bool waits =
-        Serious(interest, config) && !(onLoan && AgingService::InLastSeason(player, config));
-    if (!interest.responded)
-        return L::F(!waits ? "Следит ещё {0}"
-                    : onLoan ? "Ждёт ещё {0}, а откликнуться можно после аренды"
-                             : "Ждёт твоего отклика ещё {0}",
-                    Wait(std::max(1, config.interestLifetimeWeeks - interest.weeksKnown)));
-    return interest.agentCountdown < 1
-               ? std::string(L::T("Агент ведёт переговоры, ответа пока нет"))
-               : L::F("Ответ через {0}", Wait(interest.agentCountdown));
+Stage StageOf(const ClubInterest& interest, const CareerState& career) {
+    if (FirstOf(career.offers.pending,
+                [&](const ContractOffer& offer) { return offer.clubId == interest.clubId; }))
+        return Stage::Offered;
+    if (interest.agreedSeason > 0) return Stage::Agreed;
+    if (interest.responded) return Stage::Asked;
+    return HasRefused(interest, career) ? Stage::Refused : Stage::Follows;
 }
 
 void ResetForNewClub(CareerState& career) {

@@ -53,10 +53,10 @@ bool Serious(const ClubInterest& interest, const BalanceConfig& config);
 bool HasRefused(const ClubInterest& interest, const CareerState& career);
 bool LeavesThisWeek(const ClubInterest& interest, const CareerState& career,
                     const BalanceConfig& config);
-bool HasOffered(const ClubInterest& interest, const CareerState& career);  // it's on the table
-// What the agent is doing about the club, or how long it will wait for the hero.
-std::string StateLine(const ClubInterest& interest, const PlayerState& player,
-                      const CareerState& career, const BalanceConfig& config);
+// How far it has come with a club. An offer on the table counts, whatever was said before.
+enum class Stage { Follows, Asked, Agreed, Offered, Refused };
+Stage StageOf(const ClubInterest& interest, const CareerState& career);
+std::string Wait(int weeks);  // "неделю", "3 недели"
 void ResetForNewClub(CareerState& career);
 
 // ---- Whom he has turned down, or who has had enough of him ----

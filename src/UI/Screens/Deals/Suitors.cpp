@@ -1,5 +1,7 @@
 #include "UI/Screens/Deals/Suitors.h"
 
+#include <algorithm>
+
 #include "Context/ClubRating.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
@@ -14,6 +16,7 @@
 #include "Flow/Deals/Window.h"
 #include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Ending.h"
+#include "Hero/AgingService.h"
 #include "Hero/SquadService.h"
 #include "Platform/Text.h"
 #include "Records/Contracts.h"
@@ -29,43 +32,23 @@ using namespace Parts;
 
 namespace {
 
+using InterestService::Stage;
+
 bool IsSerious(const Career& career, const ClubInterest& club) {
     return !club.responded && !InterestService::HasRefused(club, career.state) &&
            InterestService::Serious(club, career.content.balance);
 }
 
-std::string StageOf(const Career& career, const ClubInterest& club) {
-    if (InterestService::HasOffered(club, career.state)) return L::T("Предложение на столе");
-    if (club.agreedSeason > 0) return L::T("Предварительное согласие");
-    if (club.responded)
-        return L::T(career.state.agent && club.agentCountdown > 0 ? "Агент в поездке"
-                                                                  : "Переговоры");
-    return L::T(IsSerious(career, club) ? "Присматриваются всерьёз" : "Следят за выступлениями");
-}
-
-// What comes next with it.
-std::string OutlookOf(const Career& career, const ClubInterest& club) {
-    if (InterestService::HasOffered(club, career.state)) return L::T("Ждёт твоего ответа.");
-    if (club.agreedSeason > 0 && !TransferService::HasMoved(career.state))
-        return L::T("В ближайшее окно, если сохранишь форму.");
-    if (club.responded && club.agentCountdown < 1 && club.agreedSeason < 1)
-        return L::T("Ожидаем решения клуба.");
-    if (InterestService::HasRefused(club, career.state))
-        return L::T("Этот клуб уже отказал в этом сезоне") + ".";
-    return InterestService::StateLine(club, career.hero, career.state, career.content.balance) +
-           ".";
-}
-
-// The same on the club's own page.
-std::string StandOf(const Career& career, const ClubInterest& club) {
-    const bool agent = career.state.agent.has_value();
-    if (InterestService::HasOffered(club, career.state)) return OutlookOf(career, club);
-    if (club.agreedSeason > 0 && !TransferService::HasMoved(career.state))
-        return L::T("Клуб дал слово: заберёт в ближайшее окно, если не просядешь");
-    if (club.agreedSeason > 0 || !club.responded || !agent) return OutlookOf(career, club);
-    return club.agentCountdown < 1
-               ? std::string(L::T("Агент работает с этим клубом"))
-               : L::F("Агент поехал в клуб — ответ через {0}", Plural::Weeks(club.agentCountdown));
+// How long it will look on, or wait for his answer.
+std::string FollowsLine(const Career& career, const ClubInterest& club) {
+    const BalanceConfig& config = career.content.balance;
+    const bool onLoan = LoanContractService::OnLoan(career.state);
+    const bool waits = InterestService::Serious(club, config) &&
+                       !(onLoan && AgingService::InLastSeason(career.hero, config));
+    return L::F(!waits ? "Следит ещё {0}"
+                : onLoan ? "Ждёт ещё {0}, а откликнуться можно после аренды"
+                         : "Ждёт твоего отклика ещё {0}",
+                InterestService::Wait(std::max(1, config.interestLifetimeWeeks - club.weeksKnown)));
 }
 
 // "Премьер-дивизион · сильнее твоего"
@@ -78,8 +61,8 @@ std::string LevelOf(const Career& career, const std::string& clubId) {
 }
 
 // Those who mean it print his name on the shirt, others only wonder which number he would wear.
-Element& Panel(Element& parent, const Career& career, const ClubInterest& club,
-               const std::string& stand, Tap tap) {
+Element& Panel(Element& parent, const Career& career, const ClubInterest& club, Tap tap,
+               bool onItsPage = false) {
     const PlayerState& hero = career.hero;
     const bool known = club.responded || club.agreedSeason > 0;
     const bool meansIt = club.agreedSeason > 0 || IsSerious(career, club);
@@ -88,8 +71,10 @@ Element& Panel(Element& parent, const Career& career, const ClubInterest& club,
                                 .shirtName = meansIt ? hero.lastName : "",
                                 .tap = std::move(tap)});
     Label(panel, Type::Note, LevelOf(career, club.clubId));
-    if (!InterestService::HasRefused(club, career.state)) Badge(panel, StageOf(career, club));
-    Label(panel, Type::Note, stand);
+    const SuitorWords words = WordsOf(career, club);
+    // A club that has refused and made an offer in the same week has none.
+    if (!InterestService::HasRefused(club, career.state)) Badge(panel, words.badge);
+    Label(panel, Type::Note, onItsPage ? words.onPage : words.next);
     return panel;
 }
 
@@ -140,6 +125,47 @@ void AddTalks(Element& body, CareerScreen& screen) {
 
 }  // namespace
 
+SuitorWords WordsOf(const Career& career, const ClubInterest& club) {
+    // Where nothing else is said he reads the same.
+    const auto words = [](std::string badge, std::string line, std::string next = {},
+                          std::string onPage = {}) -> SuitorWords {
+        if (next.empty()) next = line + ".";
+        return {badge, line, next, onPage.empty() ? next : onPage};
+    };
+    const bool agent = career.state.agent.has_value();
+    const int weeks = club.agentCountdown;
+    switch (InterestService::StageOf(club, career.state)) {
+        case Stage::Offered:
+            return words(L::T("Предложение на столе"), L::T("Предложение на столе"),
+                         L::T("Ждёт твоего ответа."));
+        case Stage::Agreed:
+            if (TransferService::HasMoved(career.state))
+                return words(L::T("Предварительное согласие"),
+                             L::T("Дал слово: берут, когда кончится сезон"));
+            return words(L::T("Предварительное согласие"),
+                         L::T("Дал слово: берут в ближайшее окно"),
+                         L::T("В ближайшее окно, если сохранишь форму."),
+                         L::T("Клуб дал слово: заберёт в ближайшее окно, если не просядешь"));
+        case Stage::Asked:
+            if (weeks < 1)
+                return words(L::T("Переговоры"), L::T("Агент ведёт переговоры, ответа пока нет"),
+                             L::T("Ожидаем решения клуба."),
+                             agent ? L::T("Агент работает с этим клубом") : "");
+            return words(
+                L::T(agent ? "Агент в поездке" : "Переговоры"),
+                L::F("Ответ через {0}", InterestService::Wait(weeks)), {},
+                agent ? L::F("Агент поехал в клуб — ответ через {0}", Plural::Weeks(weeks)) : "");
+        case Stage::Refused:
+            return words({}, L::T("Этот клуб уже отказал в этом сезоне"));
+        case Stage::Follows:
+            break;
+    }
+    return words(
+        L::T(InterestService::Serious(club, career.content.balance) ? "Присматриваются всерьёз"
+                                                                    : "Следят за выступлениями"),
+        FollowsLine(career, club));
+}
+
 // ---- All of them ----
 
 void AddSuitors(Element& body, CareerScreen& screen) {
@@ -170,12 +196,12 @@ void AddSuitors(Element& body, CareerScreen& screen) {
         const auto open = [&screen, clubId = club.clubId] { screen.Open<SuitorPage>(clubId); };
         if (torn || !IsSerious(career, club) ||
             !GameFlow::InterestRespondBlocker(career, club.clubId).empty()) {
-            Panel(list, career, club, OutlookOf(career, club), open).name = "suitor-" + club.clubId;
+            Panel(list, career, club, open).name = "suitor-" + club.clubId;
             continue;
         }
         torn = true;
         Element& card = Card(list);
-        Panel(card, career, club, OutlookOf(career, club), {}).AddClass("card__facts");
+        Panel(card, career, club, {}).AddClass("card__facts");
         Move(card, L::T("Рассмотреть"), open).name = "suitor-" + club.clubId;
     }
 }
@@ -198,15 +224,14 @@ void SuitorPage::Fill(Element& page) {
 void SuitorPage::AddClub(Element& body, const ClubInterest& club) {
     const Career& career = OpenCareer();
     const float strength = career.World().Strength(clubId);
-    Panel(body, career, club, StandOf(career, club), ToClub(Screen(), clubId));
+    Panel(body, career, club, ToClub(Screen(), clubId), true);
     Element& words = Inset(body);
     Label(words, Type::Strong, ClubRating::Full(strength, career.World().InEurope(clubId)));
     Label(words, Type::Body,
           SquadService::OfferOutlook(career.hero, career.state, clubId, strength,
                                      GameFlow::PlayerPosition(career), career.content.balance));
-    if (InterestService::HasRefused(club, career.state) ||
-        InterestService::HasOffered(club, career.state))
-        return;
+    const Stage stage = InterestService::StageOf(club, career.state);
+    if (stage == Stage::Refused || stage == Stage::Offered) return;
     Label(words, Type::Note, L::T("Насколько сильно хотят — не покажут"));
     Button(words, L::T("Неинтересно"), [this] { TurnAway(); }, {.wide = true}).name =
         "suitor-decline";
@@ -214,7 +239,8 @@ void SuitorPage::AddClub(Element& body, const ClubInterest& club) {
 
 void SuitorPage::AddAnswer(Element& page, const ClubInterest& club) {
     Career& career = OpenCareer();
-    if (InterestService::HasOffered(club, career.state)) {
+    const Stage stage = InterestService::StageOf(club, career.state);
+    if (stage == Stage::Offered) {
         Move(Ticket(page), L::T("К предложениям"), [this] { Screen().Open<OffersPage>(); }).name =
             "suitor-offers";
         return;
@@ -223,8 +249,7 @@ void SuitorPage::AddAnswer(Element& page, const ClubInterest& club) {
         NoticeLine(page.New("foot"), answer).name = "suitor-answer";
         return;
     }
-    if (club.responded || club.agreedSeason > 0 || InterestService::HasRefused(club, career.state))
-        return;
+    if (stage != Stage::Follows) return;
     const std::string blocker = GameFlow::InterestRespondBlocker(career, clubId);
     if (!blocker.empty()) {
         NoticeLine(page.New("foot"), blocker, Tone::Warn);

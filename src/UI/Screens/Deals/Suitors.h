@@ -5,7 +5,17 @@
 
 #include "UI/Screens/Page.h"
 
+struct Career;
 struct ClubInterest;
+
+// What he reads of a club, by how far it has come with it.
+struct SuitorWords {
+    std::string badge;
+    std::string line;    // on other pages
+    std::string next;    // among all that follow him
+    std::string onPage;  // on its own
+};
+SuitorWords WordsOf(const Career& career, const ClubInterest& club);
 
 // How serious each of them is, the strongest first.
 void AddSuitors(Element& body, CareerScreen& screen);

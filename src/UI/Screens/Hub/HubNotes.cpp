@@ -23,6 +23,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Deals/Suitors.h"
 #include "UI/Screens/Help.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/Growth.h"
@@ -136,7 +137,7 @@ void PinSuitor(Element& wall, CareerScreen& screen) {
     auto& known = career.Kept<KnownSuitor>();
     Pin(wall, "hub-suitor",
         {.text = career.World().ClubName(suitor->clubId),
-         .hint = InterestService::StateLine(*suitor, career.hero, career.state, config) + " ›",
+         .hint = WordsOf(career, *suitor).line + " ›",
          .isNew = known.clubId != suitor->clubId},
         [&screen, &known, id = suitor->clubId] {
             known.clubId = id;

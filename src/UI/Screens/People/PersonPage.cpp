@@ -15,6 +15,7 @@
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Deals/Suitors.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/People/BriefSheet.h"
 #include "UI/Screens/People/PeopleTab.h"
@@ -138,8 +139,7 @@ void PersonPage::AddClubs(Element& body) {
     for (const ClubInterest& club : GameFlow::InterestList(career))
         if (club.responded)
             ClubSlab(slabs, career.World(), club.clubId, SlabSize::Row,
-                     {.line = InterestService::StateLine(club, career.hero, career.state, config),
-                      .tap = ToClub(Screen(), club.clubId)});
+                     {.line = WordsOf(career, club).line, .tap = ToClub(Screen(), club.clubId)});
     const bool mayTalk =
         !LoanContractService::LeavesInSummer(career.state) && !GameFlow::LastWindowOver(career);
     if (slabs.Children().empty())
