@@ -176,12 +176,18 @@ static bool WindowIsAsGoodAsOver(const CareerState& career) {
 }
 
 std::string ListedLine(const CareerState& career, const PlayerState& player) {
+    const bool listed = career.transferListed;
     if (!TransferService::FindsBuyerFor(player))
-        return L::T(
-            "Клуб выставил тебя на трансфер. Для перехода нужно предложение другого клуба.");
-    return L::T(TransferService::HasMoved(career)
-                    ? "Клуб выставил тебя на трансфер. Дважды за сезон не переходят — жди "
-                      "предложений, когда он кончится."
+        return L::T(listed ? "Клуб выставил тебя на трансфер. Для перехода нужно предложение "
+                             "другого клуба."
+                           : "Клуб выставит тебя на трансфер. Для перехода нужно предложение "
+                             "другого клуба.");
+    if (TransferService::HasMoved(career))
+        return L::T(listed ? "Клуб выставил тебя на трансфер. Дважды за сезон не переходят — жди "
+                             "предложений, когда он кончится."
+                           : "Клуб выставит тебя на трансфер. Дважды за сезон не переходят: "
+                             "предложения придут, когда он кончится.");
+    return L::T(!listed ? "Клуб выставит тебя на рынок, и в ближайшее окно за тобой придут."
                 : WindowIsAsGoodAsOver(career)
                     ? "Клуб выставил тебя на трансфер — жди предложений в следующее окно."
                     : "Клуб выставил тебя на трансфер — жди предложений в ближайшее окно.");

@@ -58,9 +58,9 @@ std::string RefusalTrustCost(Tone tone, const CareerState& career, const Balance
 // The roll is from 0 to 1. What was answered.
 std::string Apply(Request request, const HeroMarket& hero, Tone tone, double roll);
 
-// His club has put him on the transfer list: when there will be offers.
+// What the transfer list brings him, and when: before he stands on it, and since.
 std::string ListedLine(const CareerState& career, const PlayerState& player);
-std::string LoanLine(const CareerState& career);  // the same when it lets him go on loan
+std::string LoanLine(const CareerState& career);  // his club lets him go on loan
 
 std::string ToneTitle(Tone tone);
 bool LikelyRefuses(float chance);

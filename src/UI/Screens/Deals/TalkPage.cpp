@@ -5,7 +5,6 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/LoanContractService.h"
-#include "Deals/TransferService.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Due.h"
@@ -21,15 +20,9 @@ namespace {
 
 constexpr float kLikely = 0.55f, kUnlikely = 0.35f;
 
-struct Wish {
-    std::string_view name, what;
-};
 // In the order of ClubTalkService::Request.
-constexpr Wish kWishes[] = {
-    {"Попросить о трансфере", "Клуб выставит тебя на рынок, и в ближайшее окно за тобой придут."},
-    {"Попроситься в аренду", "Уехать играть до конца сезона, сохранив контракт."},
-    {"Попросить новый контракт", "Клуб сядет за стол, и ты выберешь, что важнее."},
-};
+constexpr std::string_view kWishes[] = {"Попросить о трансфере", "Попроситься в аренду",
+                                        "Попросить новый контракт"};
 
 std::string ContractLine(const Career& career) {
     const CareerState& state = career.state;
@@ -53,26 +46,25 @@ std::string WhatComesOf(const Career& career, ClubTalkService::Request request) 
                             ? "До следующего трансферного окна твой контракт кончится: в аренду "
                               "уже не уехать."
                             : "Контракт кончается 30 июня — решай заранее, где играть дальше.");
-        case RequestState::Granted:
-            return request == ClubTalkService::Request::Loan
-                       ? ClubTalkService::LoanLine(state)
-                       : ClubTalkService::ListedLine(state, career.hero);
         case RequestState::InCrisis:
             return L::F("«{0}» в кризисе — прибавки не будет, но держать тебя не станут.",
                         career.World().ClubName(state.clubId)) +
                    " " + L::T("Другому клубу ты обойдёшься дешевле.");
+        case RequestState::Granted:
         case RequestState::Open:
             break;
     }
-    if (request == ClubTalkService::Request::Transfer &&
-        !TransferService::FindsBuyerFor(career.hero))
-        return L::T(
-            "Клуб выставит тебя на трансфер. Для перехода нужно предложение другого клуба.");
-    if (request == ClubTalkService::Request::Transfer && TransferService::HasMoved(state))
-        return L::T(
-            "Клуб выставит тебя на трансфер. Дважды за сезон не переходят: предложения "
-            "придут, когда он кончится.");
-    return L::T(kWishes[static_cast<int>(request)].what);
+    switch (request) {
+        case ClubTalkService::Request::Transfer:
+            return ClubTalkService::ListedLine(state, career.hero);
+        case ClubTalkService::Request::Loan:
+            return state.loanApproved
+                       ? ClubTalkService::LoanLine(state)
+                       : std::string(L::T("Уехать играть до конца сезона, сохранив контракт."));
+        case ClubTalkService::Request::Contract:
+            break;
+    }
+    return L::T("Клуб сядет за стол, и ты выберешь, что важнее.");
 }
 
 // What the club will say. Where that is settled there is nothing to ask, and a chance is told only
@@ -146,7 +138,7 @@ void TalkPage::AddContract(Element& body) {
 
 void TalkPage::AddRequests(Element& body) {
     for (const Request one : {Request::Transfer, Request::Loan, Request::Contract})
-        Pick(body, L::T(kWishes[static_cast<int>(one)].name),
+        Pick(body, L::T(kWishes[static_cast<int>(one)]),
              [this, one] {
                  request = one;
                  Refill();
