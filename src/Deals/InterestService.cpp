@@ -414,18 +414,13 @@ static ClubInterest* Entry(CareerState& career, std::string_view clubId) {
     return FirstOf(career.interest, [&](const auto& club) { return club.clubId == clubId; });
 }
 
-// Nobody moves twice in a season: then a window is as good as closed.
-static bool MayMove(const CareerState& career, bool windowOpen) {
-    return windowOpen && !TransferService::HasMoved(career);
-}
-
 static const char* WhatItCanSay(const CareerState& career, bool windowOpen) {
-    if (MayMove(career, windowOpen)) return "Ответ через {0}.";
     if (TransferService::HasMoved(career))
         return "Ответ через {0}: второй раз за сезон перейти нельзя, но клуб может дать слово "
                "взять тебя, когда сезон кончится.";
-    return "Ответ через {0}: вне окна клуб может дать предварительное согласие, а перейдёшь в "
-           "ближайшее.";
+    return windowOpen ? "Ответ через {0}."
+                      : "Ответ через {0}: вне окна клуб может дать предварительное согласие, а "
+                        "перейдёшь в ближайшее.";
 }
 
 static TrustService::Delta AnswerInPublic(const BalanceConfig& config) {
@@ -474,7 +469,7 @@ static bool Agrees(const HeroMarket& hero, const ClubInterest& club, Random& ran
 
 AgentAnswer ResolveAgentWork(const HeroMarket& hero, Random& random, bool windowOpen) {
     CareerState& career = hero.career;
-    const bool mayMove = MayMove(career, windowOpen);
+    const bool mayMove = windowOpen && !TransferService::HasMoved(career);
     AgentAnswer answer;
     const auto say = [&](const char* text, const ClubInterest& club) {
         answer.news.push_back(
