@@ -15,9 +15,11 @@ void SetPageLanguage(const std::string& code, bool isChosen);
 // Where a friend can open the same game; empty in an app, and where it is only tried out.
 std::string Address();
 
-// An iPhone's browser deletes what a page has kept when nobody comes for a week, but for one on the
-// home screen: that one has files of its own.
-bool ForgetsInAWeek();
+// An iPhone's or iPad's browser deletes what a page has kept when nobody comes for a week, but for
+// one on the home screen: that one has files of its own. The device that does so; empty elsewhere.
+std::string ForgetsInAWeek();
+// A link that is tapped in a chat opens there, in a window whose files no browser sees.
+bool IsInAnotherApp();
 
 void StayAwake(bool on);  // the screen goes dark otherwise when nobody touches it
 

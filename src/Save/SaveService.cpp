@@ -263,10 +263,16 @@ std::string SaveService::WhyNothingIsKept() {
 }
 
 std::string SaveService::WhyCareersGo() {
-    if (!Device::ForgetsInAWeek()) return {};
-    return L::T(
-        "Карьеры из браузера iPhone удаляет после недели без игры. Добавь игру на экран «Домой» и "
-        "перенеси их туда файлом.");
+    if (Device::IsInAnotherApp())
+        return L::T(
+            "Игра открыта внутри другого приложения, и карьеры останутся в нём. Открой её в "
+            "браузере, а начатое перенеси туда файлом.");
+    const std::string device = Device::ForgetsInAWeek();
+    if (device.empty()) return {};
+    return L::F(
+        "Карьеры из браузера {0} удаляет после недели без игры. Добавь игру на экран «Домой» и "
+        "перенеси их туда файлом.",
+        device);
 }
 
 // The save itself stays: it must be safe, or they are all that is left of the career.

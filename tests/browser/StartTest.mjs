@@ -39,6 +39,24 @@ await flow({
     }
   },
 
+  'whoever opens it where careers do not last is told so': async ({ browser, address }) => {
+    const mobile = 'AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148', safari = 'AppleWebKit/605.1.15 (KHTML, like Gecko) Version/18.1 Safari/605.1.15';
+    const cases = [
+      [`Mozilla/5.0 (iPhone; CPU iPhone OS 18_1 like Mac OS X) ${mobile} Safari/604.1`, /^An iPhone deletes/],
+      [`Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) ${safari}`, /^An iPad deletes/],
+      [`Mozilla/5.0 (iPhone; CPU iPhone OS 18_1 like Mac OS X) ${mobile} Chat 35.1`, /another app/],
+      ['Mozilla/5.0 (Linux; Android 14; SM-A146U; wv) AppleWebKit/537.36 (KHTML, like Gecko) Version/4.0 Chrome/131.0 Mobile Safari/537.36', /another app/],
+      ['Mozilla/5.0 (Linux; Android 10; K) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/131.0 Mobile Safari/537.36', /^$/],
+    ];
+    for (const [userAgent, expected] of cases) {
+      const context = await browser.newContext({ userAgent, locale: 'en-GB', hasTouch: true, serviceWorkers: 'block' }), page = await context.newPage();
+      await open(page, address);
+      const told = (await page.locator('.alert').allTextContents()).join().replace(/\s+/g, ' ');
+      expect(expected.test(told), `${userAgent} reads "${told}"`);
+      await context.close();
+    }
+  },
+
   'of two languages the one that he taps last stays': async ({ browser, address }) => {
     const context = await browser.newContext({ locale: 'en-GB', hasTouch: true, serviceWorkers: 'block' });
     const page = await context.newPage();

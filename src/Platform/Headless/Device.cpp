@@ -18,7 +18,10 @@ void Device::SetPageLanguage(const std::string&, bool) {}
 std::string Device::Address() {
     return {};
 }
-bool Device::ForgetsInAWeek() {
+std::string Device::ForgetsInAWeek() {
+    return {};
+}
+bool Device::IsInAnotherApp() {
     return false;
 }
 void Device::StayAwake(bool on) {

@@ -3,8 +3,13 @@
 #include <emscripten.h>
 
 EM_JS(void, page_speak, (const char* code, int chosen), { Module.speak(UTF8ToString(code), chosen > 0); });
-EM_JS(int, page_forgets_in_a_week, (),
-      { return navigator.userAgent.includes("iPhone") && !navigator.standalone ? 1 : 0; });
+EM_JS(int, page_is_in_another_app, (),
+      {
+          const agent = navigator.userAgent;
+          const isApple = agent.includes("iPhone") || agent.includes("iPad");
+          return !globalThis.phone && !navigator.standalone &&
+              (agent.includes("; wv)") || isApple && !agent.includes("Safari/")) ? 1 : 0;
+      });
 EM_JS(void, page_stay_awake, (int on), { Module.stayAwake(on > 0); });
 EM_JS(int, page_has_exit, (), { return Module.canLeave ? 1 : 0; });
 EM_JS(void, page_leave, (), { Module.leave(); });
@@ -46,8 +51,13 @@ std::string Device::Address() {
         "location.protocol === 'https:' && !globalThis.phone ? location.origin + location.pathname "
         ": ''");
 }
-bool Device::ForgetsInAWeek() {
-    return page_forgets_in_a_week() != 0;
+std::string Device::ForgetsInAWeek() {
+    return emscripten_run_script_string(
+        "navigator.standalone ? '' : navigator.userAgent.includes('iPhone') ? 'iPhone' "
+        ": /iPad|Macintosh/.test(navigator.userAgent) && navigator.maxTouchPoints ? 'iPad' : ''");
+}
+bool Device::IsInAnotherApp() {
+    return page_is_in_another_app() != 0;
 }
 void Device::StayAwake(bool on) {
     page_stay_awake(on);
