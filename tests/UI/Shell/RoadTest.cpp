@@ -426,7 +426,7 @@ TEST_F(RoadTest, OfWhatWasDeletedNothingIsTold) {
     CloudSync::KnowAsSame("slot_1", 1, 1);
     for (const char* way : {"menu-settings", "progress-reset"})
         EXPECT_TRUE(screen.Click(way)) << way;
-    EXPECT_NE(root.WholeText().find("Из облака карьеры тоже исчезнут"), std::string::npos);
+    EXPECT_NE(root.WholeText().find("Карьеры исчезнут и из облака"), std::string::npos);
     for (const char* way : {"confirm", "confirm"})
         EXPECT_TRUE(screen.Click(way)) << way;
     Wait(0.5);

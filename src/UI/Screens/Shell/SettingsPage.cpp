@@ -212,7 +212,7 @@ static std::string WhatGoes() {
         inCloud |= SlotFiles::IsThere(SaveService::SlotPath(slot)) && CloudSync::HoldsSlot(slot);
     if (!inCloud) return text;
     return text + " " +
-           L::T("Из облака карьеры тоже исчезнут, если их не продолжили на другом телефоне.");
+           L::T("Карьеры исчезнут и из облака, если их не продолжили на другом телефоне.");
 }
 
 void SettingsPage::AddReset(Element& body) {
