@@ -23,22 +23,32 @@ if (!CSS.supports('height: 1dvh')) {
   measure();
 }
 
-// The game is called no more; the player reads why and goes on with the button.
-function end(text, button, action) {
-  if (ended) return;
-  ended = true;
-  stayAwake(false);
-  module.audio?.close();
-  document.getElementById('loading')?.remove();
+function failure(text, button, action) {
   const page = document.createElement('div'), words = document.createElement('p'), again = document.createElement('button');
   page.className = 'failure';
   words.textContent = text;
   again.textContent = button;
   again.onclick = () => { again.disabled = true; action(); };  // another tab may take seconds to give way
   page.append(words, again);
-  root.replaceChildren(page);
+  return page;
+}
+// The game is called no more; the player reads why and goes on with the button.
+function end(...what) {
+  if (ended) return;
+  ended = true;
+  stayAwake(false);
+  module.audio?.close();
+  document.getElementById('loading')?.remove();
+  root.replaceChildren(failure(...what));
 }
 const reload = () => location.reload();
+const notLoaded = () => [say('noConnection'), say('tryAgain'), reload];
+// The line may still come back to life: then the game opens in place of these words.
+addEventListener('silence', () => {
+  const page = failure(...notLoaded());
+  page.id = 'loading';
+  document.getElementById('loading')?.replaceWith(page);
+});
 // A browser that may keep nothing doesn't even let anybody ask.
 const session = (() => { try { return sessionStorage; } catch { return null; } })();
 
@@ -261,8 +271,7 @@ async function start() {
   } catch (error) {
     console.error('[Brisola]', error);
     if (navigator.onLine && await forgetWhatWasKept()) return reload();
-    return end(say('noConnection'),
-      say('tryAgain'), reload);
+    return end(...notLoaded());
   }
   if (await update) return reload();
   await picture;

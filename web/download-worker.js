@@ -3,7 +3,7 @@
 // Millions of bytes are read here, beside the page: its own thread is free for the picture meanwhile.
 const PROGRAM = 'brisola.wasm', CONTENT = 'brisola.data', [language, isKept] = name.split(' ');
 const sizes = get('files.json').then((response) => response.json());
-let loaded = 0, told = 0;
+let loaded = 0, told = 0, arriving = 2, silence = 0;
 
 async function get(file) {
   const response = await fetch(file);
@@ -23,12 +23,19 @@ async function download(file) {
   const counter = new TransformStream({
     transform(bytes, controller) {
       loaded += bytes.length;
+      silence = 0;
       tell();
       controller.enqueue(bytes);
     },
+    flush() { --arriving; },
   });
   return (await get(file)).body.pipeThrough(counter);
 }
+
+// Over a line that has gone dead a browser waits for minutes, and he would look at a bar that stands. A phone that slept
+// has not waited: its sleep is one late tick.
+const PATIENCE = 20;  // seconds
+if (!isKept) setInterval(() => { if (arriving && ++silence === PATIENCE) postMessage({ isSilent: true }); }, 1000);
 
 // Not every host knows what a program is.
 const asProgram = (bytes) => new Response(bytes, { headers: { 'Content-Type': 'application/wasm' } });

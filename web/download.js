@@ -7,6 +7,7 @@ const arrived = new Promise((resolve) => {
   worker.onerror = worker.onmessageerror = () => resolve({ failed: 'it could not be fetched' });
   worker.onmessage = ({ data }) => {
     if ('part' in data) return showPart(data.part);
+    if (data.isSilent) return dispatchEvent(new Event('silence'));
     if (!isKept) worker.terminate();  // else the browser still writes down through it what it compiles
     resolve(data);
   };

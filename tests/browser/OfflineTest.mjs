@@ -39,6 +39,17 @@ await flow({
     await page.getByRole('button').click();
     await page.waitForSelector('#game > .root');
   },
+
+  'a line that has gone dead is named, and the game opens when it comes back': async ({ browser, address }) => {
+    const page = await browser.newPage({ locale: 'ru-RU' });
+    let comeBack;
+    await page.route('**/brisola.data', (route) => { comeBack = () => route.continue(); });
+    await page.goto(address);
+    await page.getByText('Проверь связь').waitFor();
+    await comeBack();
+    await page.waitForSelector('#game > .root');
+    expect(!await page.getByText('Проверь связь').isVisible(), 'the words stay');
+  },
 });
 
 const site = await mkdtemp(join(tmpdir(), 'brisola-site-'));
