@@ -13,12 +13,14 @@ await flow({
       'a script that it cannot read': (page) => page.route('**/store.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'export const a = 1 ?!? 2;' })),
       'a program that it cannot run': (page) => page.addInitScript(() => { delete WebAssembly.Tag; }),
       'content that it cannot unpack': (page) => page.addInitScript(() => { delete window.DecompressionStream; }),
+      'an iPhone, whose system brings it': (page) => page.addInitScript(() => { delete window.DecompressionStream; }),
     };
     for (const [what, age] of Object.entries(cases)) {
-      const context = await browser.newContext({ locale: 'tr-TR', serviceWorkers: 'block' }), page = await context.newPage();
+      const userAgent = what.includes('iPhone') ? 'iPhone' : undefined;
+      const context = await browser.newContext({ locale: 'tr-TR', serviceWorkers: 'block', userAgent }), page = await context.newPage();
       await age(page);
       await page.goto(address);
-      const told = page.getByText('Bu tarayıcı oyun için fazla eski');
+      const told = page.getByText(userAgent ? 'iPhone’unu ayarlardan güncelle' : 'Bu tarayıcı oyun için fazla eski');
       await told.waitFor().catch(() => { throw new Error(`it says nothing about ${what}`); });
       await page.waitForLoadState('networkidle');
       expect(await told.isVisible(), `it says something else about ${what}`);
