@@ -20,8 +20,8 @@ constexpr double kSeconds = 7;
 void CareerEntry::Fill(Element& page) {
     if (open) AddRoom(page);
     page.NewLabel("entry__brand t-tag", "BRISOLA");
-    Label(page, Type::Title, L::T("ТВОЯ ИСТОРИЯ ПРОДОЛЖАЕТСЯ")).AddClass("entry__title");
     if (failed) return AddFailure(page);
+    Label(page, Type::Title, L::T("ТВОЯ ИСТОРИЯ ПРОДОЛЖАЕТСЯ")).AddClass("entry__title");
     AddProgress(page);
     if (open) return;
     page.OnClick([this] { Enter(); });
@@ -54,7 +54,9 @@ void CareerEntry::AddProgress(Element& page) {
 }
 
 void CareerEntry::AddFailure(Element& page) {
-    Label(page.New("entry__line"), Type::Body, L::T("Не удалось открыть карьеру."));
+    Label(page.New("entry__line"), Type::Body,
+          L::T("Не удалось открыть карьеру.") + " " +
+              L::T("Открой игру заново: иногда это помогает."));
     Button(page, L::T("В меню"), [] { ServiceLocator::Get<LiveCareer>().ShowMenu(); },
            {.wide = true})
         .name = "entry-menu";

@@ -39,7 +39,8 @@ static void AddMissing(Element& notes, const CareerShelf& shelf) {
                                   career.info.slot)
                            : L::F("Карьеру в ячейке {0} прочитать не удалось. Её файлы остались на "
                                   "месте.",
-                                  career.info.slot),
+                                  career.info.slot) +
+                                 " " + L::T("Открой игру заново: иногда это помогает."),
                        Tone::Warn);
 }
 

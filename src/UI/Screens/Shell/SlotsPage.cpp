@@ -115,10 +115,13 @@ void SlotsPage::AddDamaged(Element& list, const SavedCareer& career) {
     HangShirt(body, "slot__art", {.primary = kFaded, .secondary = kPale}, 0);
     if (!career.info.playerName.empty())
         body.NewLabel("slot__line t-note is-strong", CloudSync::Describe(career.info.summary));
-    body.NewLabel("slot__line t-note",
-                  lost ? L::T("На устройстве её больше нет. Из файла или облака её вернёт «Перенос "
-                              "карьеры» в настройках.")
-                       : L::T("Прочитать эту карьеру не удалось. Её файлы остались на месте."));
+    const std::string what =
+        lost ? std::string(L::T("На устройстве её больше нет."))
+             : L::T("Прочитать эту карьеру не удалось. Её файлы остались на месте.") + " " +
+                   L::T("Открой игру заново: иногда это помогает.");
+    body.NewLabel(
+        "slot__line t-note",
+        what + " " + L::T("Из файла или облака её вернёт «Перенос карьеры» в настройках."));
     AddEarlier(body, career.info.slot);
     Element& foot = body.New("slot__act");
     if (forNewCareer)
