@@ -11,6 +11,7 @@
 #include "Core/ServiceLocator.h"
 #include "Core/Telemetry.h"
 #include "Data/ClubIdentity.h"
+#include "Platform/Device.h"
 #include "Platform/Files.h"
 #include "Save/AlbumFile.h"
 #include "Save/CareerFile.h"
@@ -59,6 +60,12 @@ void CareerOffer::OfferAlbum(CareerScreen& screen) {
         .cancel = L::T("Не сейчас")});
 }
 
+// An app is updated as others are. For a page there is no such place.
+static std::string HowToUpdate() {
+    if (Device::HasExit()) return {};
+    return " " + L::T("Игра обновится сама: закрой её и открой снова, когда есть интернет.");
+}
+
 std::string CareerOffer::ReasonOf(CloudResult result, From from) {
     switch (result) {
         case CloudResult::Ok:
@@ -72,9 +79,9 @@ std::string CareerOffer::ReasonOf(CloudResult result, From from) {
         case CloudResult::SlotOpen:
             return L::T("Эта карьера сейчас открыта. Выйди в главное меню и загрузи её оттуда.");
         case CloudResult::NewerVersion:
-            return L::T(
-                "Эта карьера сохранена в более новой версии игры. Обнови игру, чтобы "
-                "загрузить её.");
+            return L::T("Эта карьера сохранена в более новой версии игры. Обнови игру, чтобы "
+                        "загрузить её.") +
+                   HowToUpdate();
         case CloudResult::Busy:
             return L::T("Облако ещё сохраняет — попробуй через минуту.");
         case CloudResult::NoRoom:
