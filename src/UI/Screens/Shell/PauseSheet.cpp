@@ -8,8 +8,10 @@
 #include "Flow/RateHints.h"
 #include "Flow/Week/Calendar.h"
 #include "Platform/Clock.h"
+#include "Platform/Files.h"
 #include "Save/SaveService.h"
 #include "Season/SeasonService.h"
+#include "UI/Kit/Notice.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Shell/LiveCareer.h"
@@ -70,6 +72,10 @@ void PauseSheet::AddSave(Element& sheet) {
             told->Cancel();
             row.ToggleClass("pause__row--saved", !refused);
             status.ToggleClass("pause__status--error", refused);
+            if (refused && !Files::CanKeep()) {  // trying again would be in vain
+                status.SetText(L::T("Карьера не сохранена"));
+                return Notice::Show(SaveService::WhyNothingIsKept());
+            }
             row.Child(1)->SetText(refused ? L::T("Повторить сохранение") : L::T("Сохранено"));
             const Clock::LocalTime now = Clock::LocalOf(Clock::UnixTime());
             status.SetText(refused
