@@ -293,7 +293,7 @@ async function start() {
 
 // Only what breaks off the game's own script. Browsers and their extensions report here too, also what
 // harms nothing, such as a late notice of a size.
-addEventListener('error', ({ error, filename }) => { if (error && filename.startsWith(location.origin)) fail(error.stack || error); });
+addEventListener('error', ({ error, filename }) => { if (error && isOurs(filename)) fail(error.stack || error); });
 // Safari shows a page again as it was left, but its turn is gone. What was on its way to the storage goes there first.
 addEventListener('pageshow', async ({ persisted }) => {
   if (!persisted) return;

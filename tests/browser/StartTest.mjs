@@ -28,6 +28,13 @@ await flow({
     }
   },
 
+  'a script that an extension brings into the page may fail': async ({ page }) => {
+    await page.evaluate(() => dispatchEvent(new ErrorEvent('error', {
+      error: new Error('its own'), filename: `${location.href} line 1 > injectedScript`,  // so Firefox calls it
+    })));
+    expect(!await page.locator('.failure').count(), 'the game has stopped');
+  },
+
   'page and game open in the language that a device names in its own way': async ({ browser, address }) => {
     const cases = { ru: /начать/i, es: /empezar/i, tr: /başla/i, 'pt-br': /começar/i, kk: /start/i, '': /start/i };
     for (const [named, begin] of Object.entries(cases)) {
