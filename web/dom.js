@@ -188,12 +188,19 @@ export function showGame(game, root) {
     setCanvas(node, template.content.firstChild);
   }
 
+  // Without a message it was not fetched, and no match would have a pitch: the game has just opened, and does so again.
+  function beginPainter() {
+    const painter = new Worker(new URL('./paint-worker.js', import.meta.url), { type: 'module' });
+    painter.onerror = ({ message }) => message || setTimeout(() => location.reload(), 1000);
+    return painter;
+  }
+
   function canvasOf(node, onPage) {
     if (node.canvas?.getContext) return node.canvas;
     const canvas = document.createElement('canvas');
     setCanvas(node, canvas);
     if (!onPage && canvas.transferControlToOffscreen) {
-      worker ||= new Worker(new URL('./paint-worker.js', import.meta.url), { type: 'module' });
+      worker ||= beginPainter();
       const offscreen = canvas.transferControlToOffscreen();
       worker.postMessage({ id: node.gameId, canvas: offscreen }, [offscreen]);
       canvas.elsewhere = true;

@@ -40,6 +40,18 @@ await flow({
     await page.waitForSelector('#game > .root');
   },
 
+  'what fails to arrive for a moment is asked for again': async ({ browser, address }) => {
+    for (const file of ['game.css', 'paint-worker.js']) {
+      const page = await browser.newPage();
+      await page.route(`**/${file}`, (route) => route.abort(), { times: 1 });
+      let asked = 0;
+      const again = page.waitForRequest((request) => request.url().endsWith(file) && ++asked > 1);
+      await page.goto(address);
+      await again;
+      await page.close();
+    }
+  },
+
   'a line that has gone dead is named, and the game opens when it comes back': async ({ browser, address }) => {
     const page = await browser.newPage({ locale: 'ru-RU' });
     let comeBack;
