@@ -89,7 +89,8 @@ std::vector<MomentFailKind> MomentTypeDef::FailKindsIn(std::string_view text) co
     std::vector<MomentFailKind> kinds;
     for (const FailCause& cause : kFailCauses) {
         if (cause.told == (isGoalAttempt ? FailCause::OfOthers : FailCause::OfShots)) continue;
-        if (cause.kind == MomentFailKind::KeeperSave && id == "empty_net") continue;
+        if (cause.kind == MomentFailKind::KeeperSave && picture == PitchArchetype::EmptyNet)
+            continue;
         if (IsTold(cause, lower)) kinds.push_back(cause.kind);
     }
     return kinds;

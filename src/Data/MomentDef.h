@@ -54,7 +54,10 @@ struct MomentTypeDef {
     MomentCategory category = MomentCategory::Attack;
     std::vector<std::string> positions;  // empty for all
     bool sceneOnly = false;              // never comes on its own
-    PassWay pass = PassWay::None;        // unless a scene says where
+
+    // A scene may say these otherwise.
+    PitchArchetype picture = PitchArchetype::MidfieldDuel;
+    PassWay pass = PassWay::None;
 
     std::string promptText;
     std::vector<std::string> successTexts, failTexts, foulTexts;
@@ -74,11 +77,12 @@ struct MomentTypeDef {
     float energyCost = 0.03f, ratingOnSuccess = 0.4f, ratingOnFail = -0.3f;
     float foulChanceOnFail = 0, straightRedShare = 0;
     bool inPenaltyBox = false;
-    RECORD(MomentTypeDef, id, displayName, category, positions, sceneOnly, pass, promptText,
-           successTexts, failTexts, foulTexts, successText, failText, kept, passed, touched,
-           atHisFeet, pastHim, beaten, toKeeper, baseChance, attributeWeights, opponentWeight,
-           footUse, isGoalAttempt, shotCurveShare, createsChance, assistReach, energyCost,
-           ratingOnSuccess, ratingOnFail, foulChanceOnFail, straightRedShare, inPenaltyBox)
+    RECORD(MomentTypeDef, id, displayName, category, positions, sceneOnly, picture, pass,
+           promptText, successTexts, failTexts, foulTexts, successText, failText, kept, passed,
+           touched, atHisFeet, pastHim, beaten, toKeeper, baseChance, attributeWeights,
+           opponentWeight, footUse, isGoalAttempt, shotCurveShare, createsChance, assistReach,
+           energyCost, ratingOnSuccess, ratingOnFail, foulChanceOnFail, straightRedShare,
+           inPenaltyBox)
 
     void AfterRead();
     bool FitsPosition(std::string_view positionId) const;

@@ -32,7 +32,7 @@ bool IsAtHisFeet(const PendingMoment& asked) {
 bool IsNetEmpty(const PendingMoment& asked) {
     return asked.picture == PitchArchetype::EmptyNet ||
            std::any_of(asked.options.begin(), asked.options.end(), [](const MomentOption& option) {
-               return option.moment && option.moment->id == "empty_net";
+               return option.moment && option.moment->picture == PitchArchetype::EmptyNet;
            });
 }
 

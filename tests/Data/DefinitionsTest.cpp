@@ -65,7 +65,7 @@ TEST(Origin, ChangesThePriceOfAttributes) {
 TEST(Moment, TellsByItsTextHowAnAttemptFailed) {
     MomentTypeDef shot, pass, emptyNet;
     shot.isGoalAttempt = emptyNet.isGoalAttempt = true;
-    emptyNet.id = "empty_net";
+    emptyNet.picture = PitchArchetype::EmptyNet;
     using enum MomentFailKind;
     const struct {
         const MomentTypeDef& moment;

@@ -8,32 +8,6 @@
 
 namespace {
 
-// The pitch has a picture for each of them, and for no other.
-const std::vector<std::string> kMoments = Text::Split(
-    "hold_off drop_deep wait_pass shot_box poach rebound volley volley_turn near_post_drive "
-    "near_post_flick near_post_run "
-    "late_box_arrival fullback_late_shot dribble_box one_on_one round_keeper run_behind "
-    "header_box header_free late_header defender_corner screen_keeper sp_header_goal "
-    "sp_flick_on long_shot long_range_drive late_free_kick set_piece second_ball "
-    "sp_fk_over_wall sp_fk_under_wall sp_fk_routine sp_edge_volley sp_recycle penalty_late "
-    "sp_corner_near sp_corner_far sp_fk_wide_delivery byline_cutback cutback_pass "
-    "cutback_free cross cross_after_beating cut_inside early_cross_run last_cross "
-    "overlap_run fullback_underlap take_on_fullback knock_past win_corner_duel "
-    "wide_one_two_run through_pass disguised_pass one_two third_man_arrival "
-    "late_run_from_deep box_to_box_run back_to_goal hold_up_link lay_off knock_down "
-    "chest_control lead_the_line switch_flank diagonal_to_fullback long_ball tempo_change "
-    "first_pass sp_corner_short press_escape carry_out_of_press hold_ball "
-    "slalom_between_lines calm_the_game keep_head press_keeper press_fullback press_trigger "
-    "counter_press win_back_high sp_counter_guard sp_stay_up win_it_and_go interception "
-    "cut_passing_lane break_up_play derby_duel aerial_duel shield_playmaker "
-    "screen_the_back_four tackle cover_run deny_line track_winger_run slide_tackle_wing "
-    "track_back chase_back one_v_one_defend press_and_recover sp_wall_block "
-    "sp_far_post_cover last_tackle last_ditch_cover offside_trap block_shot goal_line_block "
-    "sp_mark_man sp_hold_zone sp_near_post_clear clearance last_minute_clearance "
-    "header_clearance_setpiece clear_header_duel box_header kill_time empty_net "
-    "second_ball_cover",
-    ' ');
-
 bool HasWord(std::string_view text, std::string_view word) {
     const auto isLetter = [&](size_t at) { return at < text.size() && text[at] < 0; };
     for (size_t at = text.find(word); at != text.npos; at = text.find(word, at + 1))
@@ -89,7 +63,6 @@ void CheckWeights(const Content& content, const MomentTypeDef& moment, Problems&
 
 void CheckMoment(const Content& content, const MomentTypeDef& moment, Problems& problems) {
     const auto add = [&](std::string_view what) { problems.Add("moments", moment.id, "{}", what); };
-    if (!Contains(kMoments, moment.id)) add("the pitch has no picture for it");
     if (moment.displayName.empty()) add("displayName is missing");
     if (moment.promptText.empty()) add("promptText is missing");
     for (const std::string& id : moment.positions)
@@ -111,6 +84,8 @@ void CheckMoment(const Content& content, const MomentTypeDef& moment, Problems& 
     const bool defends = moment.category == MomentCategory::Defense;
     if (defends && (moment.isGoalAttempt || moment.footUse != FootUse::None))
         add("a defending moment is no shot and no kick");
+    if (!defends && moment.id != "derby_duel" && moment.picture == PitchArchetype::MidfieldDuel)
+        add("picture is missing");
     if (moment.inPenaltyBox && !defends)
         add("inPenaltyBox means the own box: a foul there is a penalty for the rival");
     if ((moment.id == "kill_time" || moment.id == "calm_the_game") &&
@@ -161,8 +136,6 @@ void CheckChoices(const Content& content, const PositionDef& position, Problems&
 
 void CheckMoments(const Content& content, Problems& problems) {
     CheckIds("moments", content.moments, problems);
-    for (const std::string& id : kMoments)
-        if (!content.FindMoment(id)) problems.Add("moments", id, "it is missing");
     for (const MomentTypeDef& moment : content.moments)
         CheckMoment(content, moment, problems);
     CheckRepeats(content, problems);

@@ -10,81 +10,6 @@ using enum PitchArchetype;
 
 namespace {
 
-const std::unordered_map<std::string_view, PitchArchetype>& Catalogue() {
-    static const auto catalogue = [] {
-        using Ids = std::vector<std::string_view>;
-        const std::pair<PitchArchetype, Ids> groups[] = {
-            {BoxFinish,
-             {"shot_box", "poach", "rebound", "volley", "volley_turn", "near_post_drive",
-              "near_post_flick", "late_box_arrival", "fullback_late_shot", "dribble_box"}},
-            {OneOnOne, {"one_on_one", "round_keeper", "run_behind"}},
-            {HeaderBox,
-             {"header_box", "header_free", "late_header", "defender_corner", "screen_keeper",
-              "sp_header_goal", "sp_flick_on", "near_post_run"}},
-            {LongShot,
-             {"long_shot", "long_range_drive", "late_free_kick", "set_piece", "second_ball",
-              "sp_fk_over_wall", "sp_fk_under_wall", "sp_fk_routine", "sp_edge_volley",
-              "sp_recycle"}},
-            {PenaltyKick, {"penalty_late"}},
-            {WingCutback,
-             {"sp_corner_near", "sp_corner_far", "sp_fk_wide_delivery", "byline_cutback",
-              "cutback_pass", "cutback_free", "cross", "cross_after_beating", "cut_inside",
-              "early_cross_run", "last_cross", "overlap_run", "fullback_underlap",
-              "take_on_fullback", "knock_past", "win_corner_duel", "wide_one_two_run"}},
-            {ThroughPass,
-             {"through_pass", "disguised_pass", "one_two", "third_man_arrival",
-              "late_run_from_deep", "box_to_box_run"}},
-            {TargetHoldUp,
-             {"back_to_goal", "hold_up_link", "lay_off", "knock_down", "chest_control",
-              "lead_the_line"}},
-            {MidfieldSwitch,
-             {"switch_flank", "diagonal_to_fullback", "long_ball", "tempo_change", "first_pass"}},
-            {PressEscape,
-             {"sp_corner_short", "press_escape", "carry_out_of_press", "hold_ball",
-              "slalom_between_lines", "calm_the_game", "keep_head"}},
-            {HighPress, {"press_keeper", "press_trigger", "counter_press", "win_back_high"}},
-            {WingPress, {"press_fullback"}},
-            {MidfieldDuel,
-             {"sp_counter_guard", "sp_stay_up", "win_it_and_go", "interception", "cut_passing_lane",
-              "break_up_play", "derby_duel", "aerial_duel", "shield_playmaker",
-              "screen_the_back_four", "tackle", "cover_run", "deny_line", "second_ball_cover",
-              "drop_deep", "wait_pass"}},
-            {WingDefend,
-             {"track_winger_run", "slide_tackle_wing", "track_back", "chase_back",
-              "one_v_one_defend", "press_and_recover", "hold_off"}},
-            {BoxDefend,
-             {"sp_wall_block", "sp_far_post_cover", "last_tackle", "last_ditch_cover",
-              "offside_trap"}},
-            {GoalLineBlock, {"block_shot", "goal_line_block"}},
-            {BoxClearance,
-             {"sp_mark_man", "sp_hold_zone", "sp_near_post_clear", "clearance",
-              "last_minute_clearance", "header_clearance_setpiece", "clear_header_duel",
-              "box_header"}},
-            {CornerHoldUp, {"kill_time"}},
-            {EmptyNet, {"empty_net"}},
-        };
-        std::unordered_map<std::string_view, PitchArchetype> byId;
-        for (const auto& [archetype, ids] : groups)
-            for (const std::string_view id : ids)
-                byId[id] = archetype;
-        return byId;
-    }();
-    return catalogue;
-}
-
-PitchArchetype ByCategory(MomentCategory category) {
-    switch (category) {
-        case MomentCategory::Attack:
-            return BoxFinish;
-        case MomentCategory::Playmaking:
-            return ThroughPass;
-        case MomentCategory::Defense:
-            return MidfieldDuel;
-        default:
-            return PressEscape;
-    }
-}
-
 // Which of several options the picture is of.
 int Priority(PitchArchetype archetype, std::string_view id, bool isFirst) {
     static const std::unordered_map<PitchArchetype, int> priorities = {
@@ -258,35 +183,20 @@ bool PitchScene::IsDefensive() const {
         archetype);
 }
 
-PitchArchetype ResolveArchetype(const MomentTypeDef* moment) {
-    if (!moment) return MidfieldDuel;
-    const auto known = Catalogue().find(moment->id);
-    if (known != Catalogue().end()) return known->second;
-    if (moment->footUse == FootUse::Delivery) return WingCutback;
-    return moment->isGoalAttempt ? BoxFinish : ByCategory(moment->category);
-}
-
 PitchArchetype ResolveArchetype(const PendingMoment& moment) {
     if (moment.penalty) return PenaltyKick;
     if (moment.fromScene && moment.setPiece != SetPieceRole::None) return SetPieceOf(moment);
     if (moment.picture) return *moment.picture;
-    if (FirstMomentOf(moment) == "late_free_kick") return FreeKickDirect;
     if (Offers(moment, "press_keeper")) return HighPress;
-    if (Offers(moment, "dribble_box") && Offers(moment, "hold_up_link") &&
-        Offers(moment, "through_pass"))
-        return CounterAttack;
-    // Taken on the chest or headed on, it comes from far away.
-    if (Offers(moment, "chest_control") || FirstMomentOf(moment) == "knock_down") return LongBall;
-    PitchArchetype best = ByCategory(moment.category);
+    PitchArchetype best = MidfieldDuel;
     int highest = 0;
     for (size_t i = 0; i < moment.options.size(); ++i) {
         const MomentTypeDef* action = moment.options[i].moment;
         if (!action) continue;
-        const PitchArchetype shown = ResolveArchetype(action);
-        const int priority = Priority(shown, action->id, i == 0);
+        const int priority = Priority(action->picture, action->id, i == 0);
         if (priority <= highest) continue;
         highest = priority;
-        best = shown;
+        best = action->picture;
     }
     return best;
 }

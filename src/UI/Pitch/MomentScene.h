@@ -38,7 +38,6 @@ struct PitchScene {
     bool IsDefensive() const;
 };
 
-PitchArchetype ResolveArchetype(const MomentTypeDef* moment);
 PitchArchetype ResolveArchetype(const PendingMoment& moment);
 // The same moment of the same match always looks the same.
 PitchScene BuildScene(const PendingMoment& moment, std::string_view positionId, int seed);

@@ -10,7 +10,7 @@ void WithBall::Play() {
     const MomentResult& result = answer.result;
     if (!answer.aim) return LoseBall();
     const bool atTheSpot = scene.archetype == PitchArchetype::PenaltyKick;
-    if (atTheSpot && ResolveArchetype(action) != PitchArchetype::PenaltyKick) return FollowUp();
+    if (atTheSpot && action->picture != PitchArchetype::PenaltyKick) return FollowUp();
     if (result.failKind == MomentFailKind::Offside) return Offside();
     if (aim.kind == OptionAim::Run && !result.success && !result.penaltyWon && carrier != hero &&
         result.failKind != MomentFailKind::DefenderTackle)

@@ -223,7 +223,7 @@ TEST(MomentPlayTest, WhatHeDoesNotStopBeforeHisGoalIsAShot) {
             if (action.category != MomentCategory::Defense) continue;
             PendingMoment moment = MomentOf(action, 30);
             const bool setPiece = moment.setPiece == SetPieceRole::Defending;
-            if (!setPiece && ResolveArchetype(&action) != PitchArchetype::BoxClearance) continue;
+            if (!setPiece && action.picture != PitchArchetype::BoxClearance) continue;
             moment.fromScene = true;
             moment.sceneInOwnBox = !setPiece;
             SCOPED_TRACE(action.id + " " + std::to_string(static_cast<int>(end)));
