@@ -36,6 +36,10 @@ enum class MomentFailKind {
 enum class PassWay { None, Forward, Back, Far, Near, Inside, Wide, Across };
 ENUM_NAMES(PassWay, None, Forward, Back, Far, Near, Inside, Wide, Across)
 
+// What a won action is in the statistics.
+enum class CountsAs { Nothing, Tackle, Interception, Duel, Block };
+ENUM_NAMES(CountsAs, Nothing, Tackle, Interception, Duel, Block)
+
 // What a text tells of the ball on its way. Whoever has it keeps it or plays it on; a pass is lost
 // at the feet of whom it was for, behind him, to a rival who was there before him, or to the
 // keeper, else on its way. Where the hero defends, it may come off him. Unsaid when the pitch shows
@@ -55,9 +59,10 @@ struct MomentTypeDef {
     std::vector<std::string> positions;  // empty for all
     bool sceneOnly = false;              // never comes on its own
 
-    // A scene may say these otherwise.
+    // A scene may say the first two otherwise.
     PitchArchetype picture = PitchArchetype::MidfieldDuel;
     PassWay pass = PassWay::None;
+    CountsAs counts = CountsAs::Nothing;
 
     std::string promptText;
     std::vector<std::string> successTexts, failTexts, foulTexts;
@@ -77,7 +82,7 @@ struct MomentTypeDef {
     float energyCost = 0.03f, ratingOnSuccess = 0.4f, ratingOnFail = -0.3f;
     float foulChanceOnFail = 0, straightRedShare = 0;
     bool inPenaltyBox = false;
-    RECORD(MomentTypeDef, id, displayName, category, positions, sceneOnly, picture, pass,
+    RECORD(MomentTypeDef, id, displayName, category, positions, sceneOnly, picture, pass, counts,
            promptText, successTexts, failTexts, foulTexts, successText, failText, kept, passed,
            touched, atHisFeet, pastHim, beaten, toKeeper, baseChance, attributeWeights,
            opponentWeight, footUse, isGoalAttempt, shotCurveShare, createsChance, assistReach,

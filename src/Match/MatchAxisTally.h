@@ -2,13 +2,9 @@
 // count.
 #pragma once
 
-#include <optional>
-#include <string_view>
-
 #include "Platform/Record.h"
 
 struct MomentTypeDef;
-enum class StatKind;
 
 struct MatchAxisTally {
     int attackWon = 0, playmakingWon = 0, defenseWon = 0;
@@ -18,8 +14,3 @@ struct MatchAxisTally {
 
     void Count(const MomentTypeDef& moment, bool success);
 };
-
-namespace MomentStatKind {
-// What a defensive action counts as; none for the others.
-std::optional<StatKind> Of(const MomentTypeDef& moment);
-}  // namespace MomentStatKind

@@ -84,6 +84,8 @@ void CheckMoment(const Content& content, const MomentTypeDef& moment, Problems& 
     const bool defends = moment.category == MomentCategory::Defense;
     if (defends && (moment.isGoalAttempt || moment.footUse != FootUse::None))
         add("a defending moment is no shot and no kick");
+    if (defends == (moment.counts == CountsAs::Nothing))
+        add("a defending moment counts as something, no other");
     if (!defends && moment.id != "derby_duel" && moment.picture == PitchArchetype::MidfieldDuel)
         add("picture is missing");
     if (moment.inPenaltyBox && !defends)

@@ -305,13 +305,14 @@ TEST(BackgroundPlay, EqualTeamsScoreWhatTheBalanceSays) {
 
 TEST(MatchAxisTally, CountsDefendingByKind) {
     MatchAxisTally tally;
-    tally.Count(TestContent().Moment("tackle"), true);
-    tally.Count(TestContent().Moment("tackle"), false);
-    tally.Count(TestContent().Moment("block_shot"), true);
+    MomentTypeDef won;
+    won.category = MomentCategory::Defense;
+    for (const CountsAs counts : {CountsAs::Tackle, CountsAs::Block, CountsAs::Interception}) {
+        won.counts = counts;
+        tally.Count(won, true);
+        tally.Count(won, false);
+    }
     tally.Count(TestContent().Moment("cross"), true);
-    MomentTypeDef other;
-    other.category = MomentCategory::Defense;
-    tally.Count(other, true);
     EXPECT_EQ(tally.defenseWon, 3);
     EXPECT_EQ(tally.playmakingWon, 1);
     EXPECT_EQ(tally.tackles, 1);
