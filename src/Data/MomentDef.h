@@ -36,6 +36,46 @@ enum class MomentFailKind {
 enum class PassWay { None, Forward, Back, Far, Near, Inside, Wide, Across };
 ENUM_NAMES(PassWay, None, Forward, Back, Far, Near, Inside, Wide, Across)
 
+// What he does himself, where he doesn't pass. With none he runs with the ball.
+enum class HeroMove {
+    None,
+    Stand,  // with the ball or without
+    // His side has the ball
+    Shoot,
+    Dribble,
+    GoOutside,  // past his man, along the line
+    RoundKeeper,
+    TakeDown,  // on his chest
+    ToCornerFlag,
+    ScreenKeeper,
+    GuardBreak,  // while all others attack
+    // They have it, or nobody
+    Tackle,
+    Press,
+    StayClose,  // to a man who has his back to the goal
+    FaceHim,
+    GiveGround,
+    Block,
+    Track,  // his own man
+    Cover,  // for a team-mate
+    DropBack,
+    Intercept,
+    StandInLane,  // of their pass
+    StepUp,       // with all of his line
+    Jump,
+    MeetCross,
+    Clear,
+    GoalLine,
+    NearPost,
+    FarPost,
+    MarkMan,
+    StayUpfield
+};
+ENUM_NAMES(HeroMove, None, Stand, Shoot, Dribble, GoOutside, RoundKeeper, TakeDown, ToCornerFlag,
+           ScreenKeeper, GuardBreak, Tackle, Press, StayClose, FaceHim, GiveGround, Block, Track,
+           Cover, DropBack, Intercept, StandInLane, StepUp, Jump, MeetCross, Clear, GoalLine,
+           NearPost, FarPost, MarkMan, StayUpfield)
+
 // What a won action is in the statistics.
 enum class CountsAs { Nothing, Tackle, Interception, Duel, Block };
 ENUM_NAMES(CountsAs, Nothing, Tackle, Interception, Duel, Block)
@@ -62,6 +102,7 @@ struct MomentTypeDef {
     // A scene may say the first two otherwise.
     PitchArchetype picture = PitchArchetype::MidfieldDuel;
     PassWay pass = PassWay::None;
+    HeroMove move = HeroMove::None;
     CountsAs counts = CountsAs::Nothing;
 
     std::string promptText;
@@ -82,9 +123,9 @@ struct MomentTypeDef {
     float energyCost = 0.03f, ratingOnSuccess = 0.4f, ratingOnFail = -0.3f;
     float foulChanceOnFail = 0, straightRedShare = 0;
     bool inPenaltyBox = false;
-    RECORD(MomentTypeDef, id, displayName, category, positions, sceneOnly, picture, pass, counts,
-           promptText, successTexts, failTexts, foulTexts, successText, failText, kept, passed,
-           touched, atHisFeet, pastHim, beaten, toKeeper, baseChance, attributeWeights,
+    RECORD(MomentTypeDef, id, displayName, category, positions, sceneOnly, picture, pass, move,
+           counts, promptText, successTexts, failTexts, foulTexts, successText, failText, kept,
+           passed, touched, atHisFeet, pastHim, beaten, toKeeper, baseChance, attributeWeights,
            opponentWeight, footUse, isGoalAttempt, shotCurveShare, createsChance, assistReach,
            energyCost, ratingOnSuccess, ratingOnFail, foulChanceOnFail, straightRedShare,
            inPenaltyBox)

@@ -86,6 +86,8 @@ void CheckMoment(const Content& content, const MomentTypeDef& moment, Problems& 
         add("a defending moment is no shot and no kick");
     if (defends == (moment.counts == CountsAs::Nothing))
         add("a defending moment counts as something, no other");
+    if (moment.pass == PassWay::None && moment.move == HeroMove::None)
+        add("it has neither pass nor move");
     if (!defends && moment.id != "derby_duel" && moment.picture == PitchArchetype::MidfieldDuel)
         add("picture is missing");
     if (moment.inPenaltyBox && !defends)

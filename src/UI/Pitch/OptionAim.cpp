@@ -48,14 +48,13 @@ const PassOf kPasses[] = {
     {{"sp_flick_on"}, Seeks::FarPost, 2},
     {{"sp_recycle"}, Seeks::Box, 2}};
 
-PassOf PassBy(const MomentTypeDef* action, bool deadBall) {
-    if (!action) return {{}, Seeks::Foremost, 0};
-    const PassOf* const known = FirstOf(
-        kPasses, [action](const PassOf& pass) { return Contains(pass.actions, action->id); });
+PassOf PassBy(const MomentTypeDef& action, bool deadBall) {
+    const PassOf* const known =
+        FirstOf(kPasses, [&](const PassOf& pass) { return Contains(pass.actions, action.id); });
     if (known) return *known;
-    if (action->footUse == FootUse::Delivery) return {{}, Seeks::Box, 3};
+    if (action.footUse == FootUse::Delivery) return {{}, Seeks::Box, 3};
     // Headed down for whoever waits where the box ends.
-    const bool safe = !action->createsChance || (deadBall && action->id == "knock_down");
+    const bool safe = !action.createsChance || (deadBall && action.id == "knock_down");
     return {{}, safe ? Seeks::Deepest : Seeks::Foremost, 0};
 }
 
@@ -89,37 +88,21 @@ public:
                          [](Point one, Point other) { return one.x > other.x; });
     }
 
+    // A scene goes before the habits of an action.
     Choice Aim(const MomentOption& option, int index) const {
-        const MomentTypeDef* action = option.moment;
-        const std::string_view id = action ? std::string_view(action->id) : std::string_view();
-        const auto is = [id](Ids ids) { return Contains(ids, id); };
         if (moment.penalty) return {Penalty(index)};
-        if (scene.archetype == PitchArchetype::PenaltyKick && !is({"penalty_late"}))
-            return {{OptionAim::Run, hero, {88, 42}}};  // what comes off their keeper
-        if (option.pass && *option.pass != PassWay::None) {
+        if (scene.archetype == PitchArchetype::PenaltyKick &&
+            option.moment->picture != PitchArchetype::PenaltyKick)
+            return {Run({88, 42})};  // what comes off their keeper
+        if (MatchPlay::WayOf(option) != PassWay::None) {
             Choice choice = Pass(option, index);
             if (option.run != RunWay::None) choice.aim.then = Led(option.run);
             return choice;
         }
         if (option.run == RunWay::Stay) return {Stand()};
         if (option.run != RunWay::None)
-            return {{scene.ownBall ? OptionAim::Dribble : OptionAim::Run, hero, Led(option.run)}};
-        if (const auto setPiece = SetPiece(id)) return {*setPiece};
-        if (action && action->isGoalAttempt && !is({"dribble_box", "cut_inside"}))
-            return {Shot(option)};
-        if (is({"screen_keeper"})) return {{OptionAim::Run, hero, {101.2f, 34}}};
-        if (is({"kill_time"}))
-            return {{OptionAim::Dribble, hero, {std::min(hero.x + 8, 101.0f), low ? 4.5f : 63.5f}}};
-        const bool defends =
-            scene.IsDefensive() || (action && action->category == MomentCategory::Defense);
-        if ((option.LeadsToNext() && !defends) ||
-            is({"dribble_box", "cut_inside", "box_to_box_run", "late_run_from_deep", "knock_past",
-                "round_keeper", "take_on_fullback", "slalom_between_lines", "carry_out_of_press",
-                "win_corner_duel", "chest_control"}))
-            return {{OptionAim::Dribble, hero, DribbleEnd(id)}};
-        if (defends) return {Defence(id)};
-        if (is({"hold_ball", "hold_up_link", "back_to_goal"})) return {Stand()};
-        return MatchPlay::WayOf(option) == PassWay::None ? Choice{Keep(id)} : Pass(option, index);
+            return {scene.ownBall ? Dribble(Led(option.run)) : Run(Led(option.run))};
+        return {Move(option)};
     }
 
 private:
@@ -141,6 +124,8 @@ private:
     }
 
     OptionAim Stand() const { return {OptionAim::Stand, hero, hero}; }
+    OptionAim Run(Point to) const { return {OptionAim::Run, hero, to}; }
+    OptionAim Dribble(Point to) const { return {OptionAim::Dribble, hero, to}; }
 
     OptionAim Penalty(int index) const {
         const int corner =
@@ -149,16 +134,83 @@ private:
         return {OptionAim::Shot, scene.ball, {105, corners[std::clamp(corner, 0, 2)]}};
     }
 
-    // Without the ball, or before it has come.
-    std::optional<OptionAim> SetPiece(std::string_view id) const {
-        const auto run = [&](Point to) { return OptionAim{OptionAim::Run, hero, to}; };
-        if (id == "sp_stay_up") return run({hero.x + 12, hero.y + (34 - hero.y) * 0.3f});
-        if (id == "sp_counter_guard")
-            return run({std::max(hero.x - 9, 52.0f), hero.y + (34 - hero.y) * 0.4f});
-        if (id == "sp_far_post_cover") return run({2.2f, scene.ball.y < 34 ? 37.6f : 30.4f});
-        if (id == "sp_wall_block" || id == "sp_hold_zone") return Stand();
-        if (id == "sp_mark_man") return OptionAim{OptionAim::Tackle, hero, BesideHisMan()};
-        return std::nullopt;
+    OptionAim Move(const MomentOption& option) const {
+        const bool isTheirs = !scene.ownBall && scene.Carrier() >= 0;
+        const float in = Pitch::kMiddle - takes.y;
+        switch (option.moment->move) {
+            case HeroMove::Stand:
+                return Stand();
+            case HeroMove::Shoot:
+                return Shot(option);
+            case HeroMove::None:
+            case HeroMove::Dribble:
+                return Dribble({std::min(takes.x + 6.5f, 99.5f), takes.y + in * 0.48f});
+            case HeroMove::GoOutside:
+                return Dribble({std::min(takes.x + 7.5f, 101.5f),
+                                std::clamp(takes.y + (low ? -2.5f : 2.5f), 4.0f, 64.0f)});
+            case HeroMove::RoundKeeper:
+                return Dribble({std::min(takes.x + 10, 100.0f), low ? 29.0f : 39.0f});
+            case HeroMove::TakeDown:
+                return Dribble({takes.x + 5, takes.y + in * 0.35f});
+            case HeroMove::ToCornerFlag:
+                return Dribble({std::min(hero.x + 8, 101.0f), low ? 4.5f : 63.5f});
+            case HeroMove::ScreenKeeper:
+                return Run({101.2f, 34});
+            case HeroMove::GuardBreak:
+                return Run({std::max(hero.x - 9, 52.0f), hero.y + (34 - hero.y) * 0.4f});
+            case HeroMove::Tackle:
+            case HeroMove::Press:
+                return Tackle();
+            case HeroMove::StayClose:
+                return Run(BeforeTheBall(3.2f));
+            case HeroMove::FaceHim:
+                return Run(BeforeTheBall(3.6f));
+            case HeroMove::GiveGround:
+                return Run(HoldsOffAt());
+            case HeroMove::Block:
+                return isTheirs ? Run(BeforeTheBall(4.2f)) : Tackle();
+            case HeroMove::Track:
+            case HeroMove::Cover:
+                return Run(scene.threat ? OnHisWay() : FartherBack());
+            case HeroMove::DropBack:
+                return Run(FartherBack());
+            case HeroMove::Intercept:
+                return scene.IsLoose() ? Tackle() : Run(Led(RunWay::OnPass));
+            case HeroMove::StandInLane:
+                return Run(Led(RunWay::OnPass));
+            case HeroMove::StepUp:
+                return Run({std::clamp(hero.x + 5.5f, 8.0f, 55.0f), hero.y});
+            case HeroMove::Jump:
+                return Run(Led(RunWay::Forward));
+            case HeroMove::MeetCross:
+                return Run(MeetsCross());
+            case HeroMove::Clear:
+                return isTheirs ? Tackle() : Clearance();  // he has to win it first
+            case HeroMove::GoalLine:
+                return Run(OnTheLine());
+            case HeroMove::NearPost:
+                return Run({3.6f, scene.ball.y < 34 ? 29.5f : 38.5f});
+            case HeroMove::FarPost:
+                return Run({2.2f, scene.ball.y < 34 ? 37.6f : 30.4f});
+            case HeroMove::MarkMan:
+                return {OptionAim::Tackle, hero, BesideHisMan()};
+            case HeroMove::StayUpfield:
+                return Run({hero.x + 12, hero.y + (34 - hero.y) * 0.3f});
+        }
+    }
+
+    // Through the ball, or through the man whom he meets where his own side has it.
+    OptionAim Tackle() const {
+        constexpr float kThroughIt = 1.1f;
+        if (!scene.IsDefensive()) return {OptionAim::Tackle, hero, NearestRival()};
+        const float away = std::max(Distance(hero, scene.ball), 1.0f);
+        return {OptionAim::Tackle, hero, Between(hero, scene.ball, 1 + kThroughIt / away)};
+    }
+
+    OptionAim Clearance() const {
+        return {OptionAim::Clearance,
+                hero,
+                {std::max(std::min(hero.x + 25, 46.0f), hero.x + 12), low ? 8.0f : 60.0f}};
     }
 
     OptionAim Shot(const MomentOption& option) const {
@@ -177,16 +229,6 @@ private:
         const bool round = Contains(Ids{"set_piece", "late_free_kick"}, action.id);
         const float bend = !bends ? 0 : round ? 7 : 2.8f;
         return {OptionAim::Shot, start, {105, aim}, low ? -bend : bend};
-    }
-
-    Point DribbleEnd(std::string_view id) const {
-        if (Contains(Ids{"take_on_fullback", "knock_past", "byline_cutback", "win_corner_duel"},
-                     id))
-            return {std::min(takes.x + 7.5f, 101.5f),
-                    std::clamp(takes.y + (low ? -2.5f : 2.5f), 4.0f, 64.0f)};
-        if (id == "round_keeper") return {std::min(takes.x + 10, 100.0f), low ? 29.0f : 39.0f};
-        if (id == "chest_control") return {takes.x + 5, takes.y + (34 - takes.y) * 0.35f};
-        return {std::min(takes.x + 6.5f, 99.5f), takes.y + (34 - takes.y) * 0.48f};
     }
 
     // Where the words of an option lead him.
@@ -210,51 +252,8 @@ private:
         }
     }
 
-    // He keeps the ball, whatever his action usually does with it.
-    OptionAim Keep(std::string_view id) const {
-        if (id == "derby_duel") return {OptionAim::Tackle, hero, NearestRival()};
-        if (Contains(Ids{"calm_the_game", "tempo_change", "keep_head"}, id)) return Stand();
-        return {OptionAim::Dribble, hero, DribbleEnd(id)};
-    }
-
-    OptionAim Defence(std::string_view id) const {
-        const auto run = [&](Point to) { return OptionAim{OptionAim::Run, hero, to}; };
-        if (Contains(Ids{"clearance", "last_minute_clearance", "header_clearance_setpiece",
-                         "clear_header_duel", "box_header", "aerial_duel", "sp_near_post_clear"},
-                     id) &&
-            (scene.ownBall || scene.Carrier() < 0)) {  // else he has to win it first
-            if (scene.IsDeadBall() || id == "header_clearance_setpiece")
-                return run(MeetsBall(id == "sp_near_post_clear"));
-            if (id == "aerial_duel" && scene.archetype == PitchArchetype::MidfieldDuel)
-                return run(Led(RunWay::Forward));  // he wants to have it
-            return {OptionAim::Clearance,
-                    hero,
-                    {std::max(std::min(hero.x + 25, 46.0f), hero.x + 12), low ? 8.0f : 60.0f}};
-        }
-        if (id == "wait_pass") return Stand();
-        if (id == "offside_trap") return run({std::clamp(hero.x + 5.5f, 8.0f, 55.0f), hero.y});
-        if (id == "goal_line_block") return run(OnTheLine());
-        if (id == "hold_off") return run(HoldsOffAt());
-        if (id == "block_shot" && !scene.IsDeadBall() && scene.Carrier() >= 0)
-            return run(BeforeTheBall(4.2f));
-        if (id == "deny_line") return run(BeforeTheBall(3.2f));
-        if (id == "one_v_one_defend") return run(BeforeTheBall(3.6f));
-        if (Contains(Ids{"cover_run", "track_back", "track_winger_run"}, id) &&
-            scene.IsDefensive() && !scene.IsDeadBall() && scene.threat)
-            return run(OnHisWay());
-        if (Contains(Ids{"cover_run", "drop_deep", "track_back", "last_ditch_cover",
-                         "screen_the_back_four", "shield_playmaker", "track_winger_run",
-                         "second_ball_cover"},
-                     id))
-            return run({std::max(hero.x - 6.5f, 3.0f), hero.y + (34 - hero.y) * 0.35f});
-        // Where their pass will go, unless it lies there already.
-        const bool readsPass =
-            id == "cut_passing_lane" || (id == "interception" && !scene.IsLoose());
-        if (readsPass && scene.threat && !scene.IsDeadBall()) return run(Led(RunWay::OnPass));
-        constexpr float kThroughIt = 1.1f;
-        return {
-            OptionAim::Tackle, hero,
-            Between(hero, scene.ball, 1 + kThroughIt / std::max(Distance(hero, scene.ball), 1.0f))};
+    Point FartherBack() const {
+        return {std::max(hero.x - 6.5f, 3.0f), hero.y + (34 - hero.y) * 0.35f};
     }
 
     // Where whoever has the ball runs to, and both of them can still get to.
@@ -266,8 +265,7 @@ private:
     }
 
     // A few steps towards whoever kicks it, from where it comes down.
-    Point MeetsBall(bool atNearPost) const {
-        if (atNearPost) return {3.6f, scene.ball.y < 34 ? 29.5f : 38.5f};
+    Point MeetsCross() const {
         const Point falls = scene.threat.value_or(hero);
         constexpr float kMeets = 7;
         return Between(falls, scene.ball, kMeets / std::max(Distance(falls, scene.ball), kMeets));
@@ -322,7 +320,7 @@ private:
 
     Choice Pass(const MomentOption& option, int index) const {
         const PassWay way = MatchPlay::WayOf(option);
-        const PassOf pass = PassBy(option.moment, scene.IsDeadBall());
+        const PassOf pass = PassBy(*option.moment, scene.IsDeadBall());
         const float curve = low ? pass.curve : -pass.curve;  // never behind their line
         Choice choice{{OptionAim::Pass, start, {std::min(hero.x + 14, 96.0f), 34}, curve},
                       Sought(Named(way, pass.whom), way == PassWay::Forward ? 0 : index)};
@@ -332,7 +330,7 @@ private:
         };
         prefer([&](Point mate) { return Fits(way, mate); });
         constexpr float kFree = 5;
-        if (!option.pass && option.moment && option.moment->id == "cutback_free")
+        if (!option.pass && option.moment->id == "cutback_free")
             prefer([&](Point mate) { return !IsRivalNear(scene, mate, kFree); });
         return choice;
     }
