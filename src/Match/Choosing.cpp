@@ -252,7 +252,7 @@ static bool ResolveGoal(MatchEngine& match, const Attempt& attempt, MomentResult
             result.assist = true;
             ++match.PlayerAssists;
             match.AddRating("Голевые передачи", config.ratingAssistBonus);
-            if (attempt.action.id == "screen_keeper")  // the cross was another's
+            if (attempt.action.move == HeroMove::ScreenKeeper)  // the cross was another's
                 ScoreTeamGoal(match, minute, ChanceStart::OpenPlay, "{0} забивает.", "ГОЛ!");
             else
                 ScoreTeamGoal(match, minute, ChanceStart::OpenPlay,

@@ -86,7 +86,7 @@ std::vector<OthersShot> MateShotsFrom(const PendingMoment& asked, const MomentOp
     std::vector<OthersShot> shots(std::begin(kMateShots), std::end(kMateShots));
     std::erase_if(shots, [&](const OthersShot& shot) {
         if (shot.end == ChanceEnd::Save && IsNetEmpty(asked)) return true;
-        const bool crossIsAnothers = option.moment->id == "screen_keeper";
+        const bool crossIsAnothers = option.moment->move == HeroMove::ScreenKeeper;
         if (crossIsAnothers) return shot.tellsOfHisPass;
         return HasItHimself(option) && !shot.tellsOfHisPass;
     });

@@ -12,7 +12,7 @@ bool Defends(const PendingMoment& asked) {
         return option.moment && option.moment->category == MomentCategory::Defense;
     };
     const auto duels = [](const MomentOption& option) {
-        return option.moment && option.moment->id == "derby_duel";
+        return option.moment && option.moment->move == HeroMove::Tackle;
     };
     const auto& all = asked.options;
     return std::any_of(all.begin(), all.end(), defends) &&
@@ -62,9 +62,7 @@ GoalCorner CornerOf(const PendingMoment& asked, const MomentOption& option) {
 static bool FitsCorner(const PendingMoment& asked, const MomentOption& option,
                        std::string_view text) {
     const MomentTypeDef& action = *option.moment;
-    const bool aims = action.isGoalAttempt && action.id != "near_post_flick" &&
-                      action.id != "dribble_box" && action.id != "cut_inside";
-    if (!aims) return true;
+    if (action.move != HeroMove::Shoot || action.id == "near_post_flick") return true;
     const GoalCorner corner = CornerOf(asked, option);
     const bool far = text.find("альн") != text.npos;   // not shown
     const bool near = text.find("лижн") != text.npos;  // not shown

@@ -77,7 +77,7 @@ void WithBall::RunPast() {
     const float from = clip.Until();
     if (far > kSteps) clip.view.reset();
     RunWithBall(hero, to, kLongest + 5, far > kSteps ? 8 : 7);
-    if (Is({"round_keeper"})) LeaveKeeper(here, to, from);
+    if (Does(HeroMove::RoundKeeper)) LeaveKeeper(here, to, from);
     const auto by = [&](float share, Point place) {
         std::vector<PitchClip::Stand>& way = Man(hero).way;
         const float at = from + share * (clip.Until() - from);

@@ -8,13 +8,12 @@ using Pitch::Between;
 using Pitch::Distance;
 
 void WithoutBall::FaceKick(bool won) {
-    if (Id() == "sp_stay_up") return WaitUpfield(won);
+    if (Does(HeroMove::StayUpfield)) return WaitUpfield(won);
     const bool isDirect = scene.archetype == PitchArchetype::FreeKickDefend;
-    const bool facesShot = Id() == "sp_wall_block" || aim.kind == OptionAim::Run;
     const bool comesOffHim = answer.result.ball == BallTold::Touched;  // and then they shoot
-    if (isDirect && facesShot && answer.result.theirShot && !comesOffHim) return FreeKick();
+    if (isDirect && Waits() && answer.result.theirShot && !comesOffHim) return FreeKick();
     // On the line he waits for what somebody makes of the delivery.
-    if (Id() == "goal_line_block" && !isDirect) Deliver(WhoGetsIt());
+    if (Does(HeroMove::GoalLine) && !isDirect) Deliver(WhoGetsIt());
     if (won) return WinBall();
     if (answer.result.ball == BallTold::Touched) return DropBall();
     if (carrier < 0) Deliver(WhoGetsIt());
@@ -114,5 +113,5 @@ void WithoutBall::GuardBreak(bool won) {
 }
 
 bool GuardsBreak(const PitchScene& scene, const MomentTypeDef* action) {
-    return action && action->id == "sp_counter_guard" && !scene.IsDefensive();
+    return action && action->move == HeroMove::GuardBreak && !scene.IsDefensive();
 }

@@ -15,7 +15,7 @@ void WithBall::Play() {
     if (aim.kind == OptionAim::Run && !result.success && !result.penaltyWon && carrier != hero &&
         result.failKind != MomentFailKind::DefenderTackle)
         return NeverComes();
-    if (ScreensKeeper()) return ScreenKeeper();
+    if (Does(HeroMove::ScreenKeeper)) return ScreenKeeper();
     const bool kicksIt = !result.penaltyWon && result.failKind != MomentFailKind::DefenderTackle;
     if (Is({"rebound"}) && scene.archetype == PitchArchetype::HeaderBox && kicksIt)
         return WaitForRebound();

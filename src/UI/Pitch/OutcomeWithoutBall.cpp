@@ -6,7 +6,6 @@
 
 using Pitch::Between;
 using Pitch::Distance;
-using Ids = std::initializer_list<std::string_view>;
 
 static constexpr float kRuns = 7.5f;      // metres a second
 static constexpr float kTooShort = 3.4f;  // from a ball that he doesn't reach
@@ -24,7 +23,7 @@ void WithoutBall::Play() {
 // First he gets there; only then does it leave.
 void WithoutBall::WinBall() {
     using enum PitchArchetype;
-    if (Id() == "offside_trap") return Trap();
+    if (Does(HeroMove::StepUp)) return Trap();
     if (IsTheirs() && !StopsShot()) {
         if (answer.result.ball == BallTold::Passed) return CutOut();
         if (Waits() && aim.to.x <= Now(hero).x) return LetHimCome();
@@ -44,14 +43,12 @@ void WithoutBall::WinBall() {
 
 // Man against man; others win the ball by being where it comes.
 bool WithoutBall::IsTackle() const {
-    return Contains(Ids{"tackle", "last_tackle", "slide_tackle_wing", "derby_duel", "deny_line",
-                        "one_v_one_defend", "hold_off", "win_it_and_go", "chase_back", "track_back",
-                        "track_winger_run", "press_fullback", "win_back_high"},
-                    Id());
+    using enum HeroMove;
+    return Does(Tackle) || Does(StayClose) || Does(FaceHim) || Does(GiveGround) || Does(Track);
 }
 
 bool WithoutBall::StopsShot() const {
-    return Contains(Ids{"block_shot", "goal_line_block"}, Id());
+    return Does(HeroMove::Block) || Does(HeroMove::GoalLine);
 }
 
 // Returns when he has it.
@@ -70,9 +67,9 @@ float WithoutBall::GetToBall() {
     const float contact = std::max(std::clamp(Distance(ball, meets) / kPassSpeed, 0.4f, 1.6f),
                                    Distance(from, meets) / kRuns);
     if (runs) Man(hero).RunTo(meets, 0, contact);
-    if (!scene.IsDeadBall() && Contains(Ids{"drop_deep", "second_ball_cover"}, Id()))
-        return GetSecondBall(contact);
-    if (Id() == "aerial_duel") JumpWithHim(meets, contact);
+    constexpr std::string_view kWaitBehind[] = {"drop_deep", "second_ball_cover"};
+    if (!scene.IsDeadBall() && Contains(kWaitBehind, action->id)) return GetSecondBall(contact);
+    if (Does(HeroMove::Jump)) JumpWithHim(meets, contact);
     clip.Pass(hero, contact, {scene.IsDeadBall() ? 1.1f : 0.6f, 0, false});
     return contact;
 }
@@ -117,7 +114,7 @@ float WithoutBall::StopInTheWay() {
     constexpr float kBefore = 4.2f, kStrikes = 0.3f, kFlies = 25;
     const Point ball = clip.End(), goal{0, Pitch::kMiddle};
     const Point meets =
-        Id() == "goal_line_block"
+        Does(HeroMove::GoalLine)
             ? aim.to
             : Between(ball, goal, kBefore / std::max(Distance(ball, goal), kBefore));
     const float flies = std::max(Distance(ball, meets) / kFlies, 0.15f);
@@ -236,7 +233,7 @@ void WithoutBall::LoseBall() {
     }
     if (answer.result.ball != BallTold::Passed) return GoOn(first);
     // Under the man who has thrown himself before it.
-    if (Id() != "block_shot") return GoOn(PassOn(first));
+    if (!Does(HeroMove::Block)) return GoOn(PassOn(first));
     if (first < 0 || answer.result.theirShot) return GoOn(first);
     clip.Carry(first, clip.Until() + 0.25f);
     Shoot(first, ChanceEnd::Save, 0.3f);
@@ -244,7 +241,7 @@ void WithoutBall::LoseBall() {
 
 // He goes where he wanted to, as far as he gets.
 void WithoutBall::ComeTooLate() {
-    if (Id() == "offside_trap") return void(StepUp(0.9f));
+    if (Does(HeroMove::StepUp)) return void(StepUp(0.9f));
     const Point ball = clip.ballStart, from = Now(hero);
     const bool runsAfterHim = Waits() && from.x > ball.x;
     const float away = std::max(Distance(ball, from), kTooShort);
@@ -363,7 +360,7 @@ void WithoutBall::Shoot(int rival, ChanceEnd end, float height, int blocker) {
 void WithoutBall::KeeperPlaysOut(bool toUs) {
     constexpr float kPlays = 0.65f;
     const Point ball = clip.ballStart, from = Now(hero);
-    const bool runsAtHim = !toUs || Contains(Ids{"press_keeper", "press_trigger"}, Id());
+    const bool runsAtHim = !toUs || Does(HeroMove::Press);
     if (runsAtHim)
         Man(hero).RunTowards(
             Between(ball, from, kTooShort / std::max(Distance(ball, from), kTooShort)), 0,

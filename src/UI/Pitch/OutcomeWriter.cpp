@@ -201,13 +201,13 @@ void OutcomeWriter::ClearAway(float contact, Point place, float way) {
 }
 
 int OutcomeWriter::Fouled() {
-    if (ScreensKeeper()) return Keeper();
+    if (Does(HeroMove::ScreenKeeper)) return Keeper();
     constexpr float kHisMan = 5;
     const bool theirs = carrier >= 0 && !Man(carrier).own;
     if (!theirs) return RivalAt(Now(hero));
     int his = aim.kind == OptionAim::Run ? RivalAt(aim.to, kHisMan) : -1;
     if (his >= 0 && !(FoulPlace(Now(his)) == Now(his))) his = -1;
-    if (his < 0 && action && action->id == "interception") his = RivalAt(Now(hero), 99, carrier);
+    if (his < 0 && Does(HeroMove::Intercept)) his = RivalAt(Now(hero), 99, carrier);
     return his < 0 ? carrier : his;
 }
 
@@ -279,7 +279,7 @@ void OutcomeWriter::StopForFoul(float contact, Point place, Point rollsTo) {
 
 // Whoever stands in the way of a shot has nobody to kick.
 bool OutcomeWriter::IsHandball() const {
-    return action && (action->id == "sp_wall_block" || action->id == "goal_line_block");
+    return Does(HeroMove::GoalLine) || (action && action->id == "sp_wall_block");
 }
 
 void OutcomeWriter::Handball() {

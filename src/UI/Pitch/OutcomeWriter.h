@@ -26,7 +26,7 @@ protected:
         return clip.runners[i].turned > 0 || GoesHisWay(i);
     }
     int Keeper() const;  // theirs
-    bool ScreensKeeper() const { return action && action->id == "screen_keeper"; }
+    bool Does(HeroMove move) const { return action && action->move == move; }
     // The nearest of his side when the clip began, and of theirs now; -1 when there is none.
     int MateAt(Point place, int except = -1) const;
     int RivalAt(Point place, float farthest = 99, int except = -1) const;

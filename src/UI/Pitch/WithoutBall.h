@@ -12,7 +12,6 @@ public:
 
 private:
     void Play() override;
-    std::string_view Id() const { return action ? std::string_view(action->id) : ""; }
     bool Waits() const { return aim.kind == OptionAim::Run || aim.kind == OptionAim::Stand; }
     bool IsTheirs() const { return carrier >= 0 && carrier != hero; }
     Point Danger() const { return scene.threat.value_or(Point{6, 34}); }
