@@ -122,13 +122,13 @@ struct MomentTypeDef {
 
     float energyCost = 0.03f, ratingOnSuccess = 0.4f, ratingOnFail = -0.3f;
     float foulChanceOnFail = 0, straightRedShare = 0;
-    bool inPenaltyBox = false;
+    bool inPenaltyBox = false, inTheirBox = false;  // a foul there is a penalty
     RECORD(MomentTypeDef, id, displayName, category, positions, sceneOnly, picture, pass, move,
            counts, promptText, successTexts, failTexts, foulTexts, successText, failText, kept,
            passed, touched, atHisFeet, pastHim, beaten, toKeeper, baseChance, attributeWeights,
            opponentWeight, footUse, isGoalAttempt, shotCurveShare, createsChance, assistReach,
            energyCost, ratingOnSuccess, ratingOnFail, foulChanceOnFail, straightRedShare,
-           inPenaltyBox)
+           inPenaltyBox, inTheirBox)
 
     void AfterRead();
     bool FitsPosition(std::string_view positionId) const;

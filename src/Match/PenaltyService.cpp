@@ -175,15 +175,6 @@ bool SetPieceTaker::PerkActive(const PlayerState& player) {
 
 namespace PenaltyTaker {
 
-bool IsBoxAttack(std::string_view momentId) {
-    static constexpr std::string_view kActions[] = {
-        "shot_box",       "dribble_box",      "one_on_one",      "rebound",
-        "poach",          "near_post_run",    "near_post_drive", "volley",
-        "volley_turn",    "take_on_fullback", "round_keeper",    "late_box_arrival",
-        "box_to_box_run", "fullback_underlap"};
-    return std::find(std::begin(kActions), std::end(kActions), momentId) != std::end(kActions);
-}
-
 int TopScorerSkill(float teamStrength) {
     return std::clamp(RoundToInt(0.9f * teamStrength - 2), 30, 90);
 }

@@ -66,8 +66,6 @@ bool Active(const PlayerState& player);
 namespace PenaltyTaker {
 // The action with which he takes one that was meant for somebody else.
 constexpr std::string_view LateKick = "penalty_late";
-// Whether an action takes place in the opponent's box, where the hero can be fouled.
-bool IsBoxAttack(std::string_view momentId);
 int TopScorerSkill(float teamStrength);  // of a team's usual taker
 int HeroSkill(const MatchSetup& setup);
 // How many more he scores, as a share, for having trained them beyond what his attributes tell.
