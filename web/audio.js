@@ -21,8 +21,7 @@ export function openAudio(ready) {
     if (!sounding) silence = setTimeout(() => { rests = true; context.suspend().catch(() => {}); }, SILENT);
   }
   const wake = () => {
-    rests = false;
-    if (context.state !== 'running' && !document.hidden) context.resume().catch(() => {});
+    if ((rests || context.state !== 'running') && !document.hidden) context.resume().then(() => { rests = false; }, () => {});
     rest();
   };
   for (const touch of ['pointerdown', 'pointerup', 'touchend', 'keydown', 'click'])
