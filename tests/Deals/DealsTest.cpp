@@ -3,7 +3,6 @@
 #include <cmath>
 #include <set>
 
-#include "Context/LeagueIds.h"
 #include "Data/Content.h"
 #include "Deals/DemandService.h"
 #include "Deals/DemandSet.h"
@@ -45,13 +44,6 @@ TEST_F(HeroTest, WagesRiseWithTheClubAndTheName) {
                                         {99'500, 100'000},
                                         {102'499, 100'000}})
         EXPECT_EQ(WageService::Round(wage), rounded);
-}
-
-TEST_F(HeroTest, LeaguesTellTheirTier) {
-    EXPECT_EQ(SeasonService::Tier("league_eng_top"), 1);
-    EXPECT_EQ(SeasonService::Tier("league_eng_d3_z2"), 3);
-    EXPECT_EQ(SeasonService::Tier(""), 0);
-    EXPECT_EQ(SeasonService::LowerLeagueId("league_eng_top"), "league_eng_d2");
 }
 
 TEST_F(HeroTest, AYoungForwardIsWorthMoreThanAnOldDefender) {

@@ -91,6 +91,13 @@ TEST(SeasonTurn, ZonesAreDealtEvenly) {
     EXPECT_EQ(BaseLeagueId("league_usa_zone"), "league_usa_zone");
 }
 
+TEST(SeasonTurn, LeaguesTellTheirTier) {
+    EXPECT_EQ(Tier("league_eng_top"), 1);
+    EXPECT_EQ(Tier("league_eng_d3_z2"), 3);
+    EXPECT_EQ(Tier(""), 0);
+    EXPECT_EQ(LowerLeagueId("league_eng_top"), "league_eng_d2");
+}
+
 TEST(SeasonTurn, ASavedWorldMustFitTheDefinition) {
     const WorldDef now{{SmallCountry("por", {6, 6})}, {}, {}};
     const auto fits = [&](std::vector<CountryDef> then) {
