@@ -7,7 +7,6 @@
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/ContractValueService.h"
-#include "Deals/LoanContractService.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
 #include "Records/Career.h"
@@ -49,17 +48,14 @@ std::string Reason(const WageClauses& clauses, ClubMove move) {
 
 }  // namespace
 
-// On loan the contract with the parent club grows.
-std::string ApplyNewSeason(CareerState& career, ClubMove homeMove, const BalanceConfig& config) {
-    const bool onLoan = LoanContractService::OnLoan(career);
-    const ContractTerms terms = onLoan ? career.loanParentTerms : Take(career);
-    if ((onLoan ? career.loanParentSeasonsLeft : career.contractSeasonsLeft) < 1) return {};
-    const WageClauses clauses{terms.wageRisePercent, terms.promotionRaise, terms.relegationCut};
-    int64_t& wage = onLoan ? career.loanParentWage : career.wagePerWeek;
-    const int64_t before = std::exchange(wage, NewSeasonWage(wage, clauses, homeMove, config));
+std::string ApplyNewSeason(CareerState& career, ClubMove move, const BalanceConfig& config) {
+    if (career.contractSeasonsLeft < 1) return {};
+    const WageClauses clauses{career.wageRisePercent, career.promotionRaise, career.relegationCut};
+    int64_t& wage = career.wagePerWeek;
+    const int64_t before = std::exchange(wage, NewSeasonWage(wage, clauses, move, config));
     if (wage == before) return {};
     return L::F("Зарплата по контракту: {0} → {1} ({2}).", Money::Format(before),
-                Money::Format(wage), Reason(clauses, homeMove));
+                Money::Format(wage), Reason(clauses, move));
 }
 
 std::string Describe(int risePercent, bool promotionRaise, bool relegationCut,

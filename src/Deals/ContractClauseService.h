@@ -15,8 +15,8 @@ enum class ClubMove;
 
 namespace ContractClauseService {
 
-// The first day of a season; the line of a wage that changed.
-std::string ApplyNewSeason(CareerState& career, SeasonService::ClubMove homeMove,
+// The first day of a season, back from a loan; the line of a wage that changed.
+std::string ApplyNewSeason(CareerState& career, SeasonService::ClubMove move,
                            const BalanceConfig& config);
 std::string Describe(int risePercent, bool promotionRaise, bool relegationCut,
                      const BalanceConfig& config);
