@@ -64,7 +64,7 @@ public:
         clubId = state.clubId;
         agentPaid = state.agentPaidTotal;
         marketerPaid = PaidToMarketers(state);
-        onLoan = !state.loanParentClubId.empty();
+        onLoan = !state.loanParent.clubId.empty();
     }
 
 private:
@@ -77,7 +77,7 @@ private:
     void AddMove(const Career& career, Deals& deals) const {
         const CareerState& state = career.state;
         const WorldContext world = career.World();
-        if (!state.loanParentClubId.empty()) {
+        if (!state.loanParent.clubId.empty()) {
             ++deals.loans;
         } else if (!onLoan || state.lastTransferSeason == state.season) {
             ++deals.moves;

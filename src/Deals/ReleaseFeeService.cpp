@@ -108,7 +108,7 @@ bool MigrateLegacy(CareerState& career, int64_t value, const BalanceConfig& conf
     };
     const bool onLoan = LoanContractService::OnLoan(career);
     if (onLoan)
-        fill(career.loanParentRelease, career.loanParentReleaseFee);
+        fill(career.loanParent.releaseClause, career.loanParent.releaseFee);
     else if (career.contractSeasonsLeft >= 1)
         fill(career.releaseClause, career.releaseFee);
     for (ContractOffer& offer : career.offers.pending)

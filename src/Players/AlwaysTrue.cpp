@@ -53,7 +53,7 @@ std::string HasNoContract(Career& career, CareerMemory&) {
                 career.state.clubId);
 }
 std::string IsLentToHisOwnClub(Career& career, CareerMemory&) {
-    return When(career.state.loanParentClubId == career.state.clubId, career.state.clubId);
+    return When(career.state.loanParent.clubId == career.state.clubId, career.state.clubId);
 }
 
 // Who leaves is paid what he had waited for.
@@ -191,7 +191,7 @@ std::string IsFollowedTwice(Career& career, CareerMemory&) {
 std::string IsFollowedByHisOwnClub(Career& career, CareerMemory&) {
     const CareerState& state = career.state;
     const ClubInterest* own = FirstOf(state.interest, [&](const ClubInterest& one) {
-        return one.clubId == state.clubId || one.clubId == state.loanParentClubId;
+        return one.clubId == state.clubId || one.clubId == state.loanParent.clubId;
     });
     return own ? own->clubId : std::string();
 }

@@ -15,7 +15,7 @@ void ComplaintBook::Did(std::string_view deed) {
 static std::string Moment(const CareerState& state, const std::vector<std::string>& lately) {
     return fmt::format("season {}, week {}, {} weeks of summer left, at {}{}; last he {}",
                        state.season, state.week, state.offseasonWeeksLeft, state.clubId,
-                       state.loanParentClubId.empty() ? "" : " on loan",
+                       state.loanParent.clubId.empty() ? "" : " on loan",
                        Text::Join(lately, ", before "));
 }
 

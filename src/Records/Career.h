@@ -230,17 +230,7 @@ struct CareerState {
     bool transferListed = false, loanApproved = false;  // by the club
     int midweekPlayed = -1;
 
-    // The contract with the parent club, kept while he is on loan.
-    std::string loanParentClubId;
-    int64_t loanParentWage = 0, loanParentGoalBonus = 0;
-    int loanParentSeasonsLeft = 0;
-    int64_t loanParentMatchBonus = 0, loanParentTrophyBonus = 0;
-    std::vector<BonusClause> loanParentClauses;
-    int loanParentNegotiatedExtras = 0;
-    bool loanParentRelease = false;
-    int64_t loanParentReleaseFee = 0;
-    ContractTerms loanParentTerms;
-    RolePromiseState loanParentPromise;
+    ParentContract loanParent;  // while he is on loan
     // What it asks of him, if he has raised that himself, and what it pays for each task.
     DemandLevel loanParentDemand = DemandLevel::None;
     int64_t loanParentPremium = 0;
@@ -356,10 +346,7 @@ struct CareerState {
            coachCallSeason, coachTroubleWeeks, lastRequestSeason, wageDelaySeason, deferredWage,
            deferredWeeks, lastTalkAgreed, lastTalkTone, lastTalkRaise, coachTrustLastWeek,
            teamTrustLastWeek, fanTrustLastWeek, trustSnapshotWeek, transferListed, loanApproved,
-           midweekPlayed, loanParentClubId, loanParentWage, loanParentGoalBonus,
-           loanParentSeasonsLeft, loanParentMatchBonus, loanParentTrophyBonus, loanParentClauses,
-           loanParentNegotiatedExtras, loanParentRelease, loanParentReleaseFee, loanParentTerms,
-           loanParentPromise, offseasonWeeksLeft, offseasonServiceSeason, pendingEventId,
+           midweekPlayed, loanParent, offseasonWeeksLeft, offseasonServiceSeason, pendingEventId,
            seenEventIds, deferredOffers, recentEvents, eventFollowUps, followUpWage, eventFlags,
            pendingInterviewId, coachTrust, teamTrust, fanTrust, priceKind, priceMatchesLeft,
            priceMatchesPlayed, priceRatingSum, priceFee, drinksThisWeek, lifeActivityDay,

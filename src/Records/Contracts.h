@@ -217,7 +217,7 @@ struct OfferTable {
     }
 };
 
-// The terms beyond wage and length, as one: a loan keeps those of the parent club.
+// The terms beyond wage and length.
 struct ContractTerms {
     RolePromise role = RolePromise::None;
     int wageRisePercent = 0;  // a year
@@ -238,6 +238,27 @@ struct RolePromiseState {
     int benchWeeks = 0;
     RECORD(RolePromiseState, starts, available, compensated, clubMovedSeason, breachPending,
            downgradeRenewal, lastShare, tiredThisWeek, benchWeeks)
+};
+
+// The contract with the club that has lent him out.
+struct ParentContract {
+    std::string clubId;
+    int64_t wagePerWeek = 0, goalBonus = 0;
+    int seasonsLeft = 0;
+    int64_t matchBonus = 0, trophyBonus = 0;
+    std::vector<BonusClause> clauses;
+    int negotiatedExtras = 0;
+    bool releaseClause = false;
+    int64_t releaseFee = 0;
+    ContractTerms terms;
+    RolePromiseState promise;
+    RECORD_PART(ParentContract,
+                "loanParentClubId, loanParentWage, loanParentGoalBonus, loanParentSeasonsLeft, "
+                "loanParentMatchBonus, loanParentTrophyBonus, loanParentClauses, "
+                "loanParentNegotiatedExtras, loanParentRelease, loanParentReleaseFee, "
+                "loanParentTerms, loanParentPromise",
+                clubId, wagePerWeek, goalBonus, seasonsLeft, matchBonus, trophyBonus, clauses,
+                negotiatedExtras, releaseClause, releaseFee, terms, promise)
 };
 
 // An offer of an event, put off to a later week.

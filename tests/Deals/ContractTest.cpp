@@ -149,7 +149,7 @@ TEST_F(HeroTest, ALoanLeavesHisContractWhole) {
 
 TEST_F(HeroTest, ALoanClubKeepsWhomItLiked) {
     using LoanBuyoutService::Want;
-    career.loanParentClubId = "eng_a2";
+    career.loanParent.clubId = "eng_a2";
     const auto want = [&](int matches, float rating) {
         career.demand.tally.matches = matches;
         career.demand.tally.ratingSum = rating * static_cast<float>(matches);
@@ -162,6 +162,6 @@ TEST_F(HeroTest, ALoanClubKeepsWhomItLiked) {
     career.demand.lastVerdict = DemandVerdict::Excellent;
     career.demand.lastVerdictSeason = career.season - 1;
     EXPECT_EQ(want(3, 5), Want::ByTasks);
-    career.loanParentClubId.clear();
+    career.loanParent.clubId.clear();
     EXPECT_EQ(want(30, 9), Want::No);
 }

@@ -151,7 +151,7 @@ TEST_F(OffersTest, AYoungReserveIsLentWhereHeCanPlay) {
     career.loanApproved = true;
     EXPECT_TRUE(TransferService::LoanWindowFor(hero));
     EXPECT_FALSE(TransferService::ClubListsUnwanted(hero));
-    career.loanParentClubId = "eng_a2";
+    career.loanParent.clubId = "eng_a2";
     EXPECT_TRUE(TransferService::GenerateWindowOffers(hero, random).empty()) << "on loan already";
 }
 

@@ -421,8 +421,8 @@ TEST_F(Talks, BackFromLoanHeIsToldWhereHisClubPlaysNow) {
     for (const auto& [move, home] : homes) {
         *data = Sample(SampleDay::Second);
         career.random = Random(7);
-        state.loanParentClubId = home;
-        state.loanParentSeasonsLeft = 3;
+        state.loanParent.clubId = home;
+        state.loanParent.seasonsLeft = 3;
         GameFlow::CloseSeason(career);
         ASSERT_EQ(moveOf(home), move);
         std::string report;
@@ -442,8 +442,8 @@ TEST_F(Talks, OnlyAClubWithAContractKeepsHimFromWhoeverHadHimOnLoan) {
         *data = *before;
         hero.attributes.fill(95);  // nobody at home is as good
         state.demand.tally = {.matches = 30, .ratingSum = 30 * 9.0f};
-        state.loanParentClubId = OtherClub();
-        state.loanParentSeasonsLeft = left;
+        state.loanParent.clubId = OtherClub();
+        state.loanParent.seasonsLeft = left;
         GameFlow::CloseSeason(career);
         std::string report;
         for (const SeasonReport::Block& block : state.seasonReport->blocks)
@@ -894,7 +894,7 @@ TEST_F(Talks, BrandsPayForACupThatHeWillPlayIn) {
     for (const bool lent : {false, true}) {
         *data = *before;
         state.clubId = there;
-        if (lent) state.loanParentClubId = own;
+        if (lent) state.loanParent.clubId = own;
         GameFlow::CloseSeason(career);
         EXPECT_EQ(paid(), !lent);
     }

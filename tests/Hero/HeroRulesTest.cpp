@@ -139,9 +139,9 @@ TEST_F(HeroTest, OnlyAGrownManOfTheClubWearsTheArmband) {
     career.teamTrust = 90;
     player.attributes[static_cast<size_t>(AttributeType::Leadership)] = 80;
     EXPECT_TRUE(CaptainService::CanWearArmband(career, player, config));
-    career.loanParentClubId = "eng_a2";
+    career.loanParent.clubId = "eng_a2";
     EXPECT_FALSE(CaptainService::CanWearArmband(career, player, config)) << "he is on loan";
-    career.loanParentClubId.clear();
+    career.loanParent.clubId.clear();
     player.ageYears = 18;
     EXPECT_FALSE(CaptainService::CanWearArmband(career, player, config));
 }

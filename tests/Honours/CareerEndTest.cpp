@@ -204,7 +204,7 @@ TEST_F(CareerEnd, APromotedClubIsWorthMoreTheSoonerItIsUp) {
     EXPECT_EQ(Judge("from_bottom", false), Running) << "a season is judged at its end";
     career.clubId = "eng_a1";
     EXPECT_EQ(Judge("from_bottom", false), Failed) << "he has left";
-    career.loanParentClubId = "eng_c20";
+    career.loanParent.clubId = "eng_c20";
     EXPECT_EQ(Judge("from_bottom", false), Running) << "he will be back";
 }
 

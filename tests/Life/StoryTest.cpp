@@ -393,7 +393,7 @@ TEST_F(MomentTest, BackFromALoanHeIsNoNewcomer) {
     const std::string home = career.clubId;
     const auto moveTo = [&](const std::string& clubId, const std::string& parent) {
         career.clubId = clubId;
-        career.loanParentClubId = parent;
+        career.loanParent.clubId = parent;
         LifeDeedService::Week(life, here);
         return static_cast<MoveKind>(career.lifeSettleKind);
     };

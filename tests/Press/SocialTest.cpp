@@ -249,7 +249,7 @@ TEST_F(SocialTest, WhoPlaysForTheClubThatLentHimIsNoManOfHisPast) {
     mate.role = PersonRole::Teammate;
     mate.clubId = "eng_a2";
     EXPECT_TRUE(PlayerPosts::FormerMate(data.career));
-    data.career.loanParentClubId = mate.clubId;
+    data.career.loanParent.clubId = mate.clubId;
     EXPECT_FALSE(PlayerPosts::FormerMate(data.career));
 }
 

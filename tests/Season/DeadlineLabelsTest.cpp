@@ -30,7 +30,7 @@ TEST(DeadlineLabels, CountTheLastMonthOfAContract) {
               "До окончания договора — 30 дней");
     EXPECT_EQ(DeadlineLabels::Contract(&career, AddDays(end, -31)), "");
     EXPECT_EQ(DeadlineLabels::Contract(&career, AddDays(end, 1)), "");
-    career.loanParentClubId = "abc1";
+    career.loanParent.clubId = "abc1";
     EXPECT_EQ(DeadlineLabels::Contract(&career, end), "");
     EXPECT_EQ(DeadlineLabels::Contract(nullptr, end), "");
 }

@@ -191,8 +191,8 @@ protected:
     }
     std::string Other() const { return data.world.divisions.front().clubIds[5]; }
     void Lend() {
-        data.career.loanParentClubId = Other();
-        data.career.loanParentSeasonsLeft = 2;
+        data.career.loanParent.clubId = Other();
+        data.career.loanParent.seasonsLeft = 2;
     }
     // Nothing of what it asks for is reached.
     void Challenge(const char* id, int seasons = 0) {

@@ -38,7 +38,7 @@ bool LoanHintDue(Career& career) {
 }
 std::string AfterLoan(const Career& career) {
     const std::string last = LastSeasonNote(career);
-    return !last.empty() || career.state.loanParentSeasonsLeft > 1
+    return !last.empty() || career.state.loanParent.seasonsLeft > 1
                ? last
                : std::string(L::T("После аренды выберешь, где играть."));
 }

@@ -386,7 +386,7 @@ std::string Headline(const Career& career, const Signature& signature, const std
              LastSeasonNote(career)});
     if (signature.offer.isLoan)
         return L::F("Аренда в «{0}» ({1}) до конца сезона: {2}. В межсезонье ты вернёшься в «{3}».",
-                    club, division, wage, career.World().ClubName(state.loanParentClubId));
+                    club, division, wage, career.World().ClubName(state.loanParent.clubId));
     if (signature.moves)
         return L::F("Переход в «{0}» ({1}) {2}: {3}, до {4}.", club, division,
                     FeeWords(signature.offer.transferFee), wage, until);

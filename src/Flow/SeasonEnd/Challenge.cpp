@@ -73,7 +73,7 @@ bool LosesChallenge(const Career& career, const SeasonRecord& season) {
     state.clubId = state.hasPreContract && state.contractSeasonsLeft < 2
                        ? state.preContract.clubId
                        : LoanContractService::Employer(state);
-    state.loanParentClubId.clear();
+    state.loanParent.clubId.clear();
     state.leagueId = LeagueIdOfClub(career, state.clubId);
     const ChallengeService::Attempt attempt{career.hero, state, career.data.national,
                                             career.content.world};

@@ -206,7 +206,7 @@ TEST_F(SuitorsTest, NobodyIsCalledToAClubThatHeHasNoTimeFor) {
 
 TEST_F(SuitorsTest, OnLoanHeIsToldWhyHeCannotAnswer) {
     const std::string club = Follow(1, 95);
-    const std::string curious = data.career.loanParentClubId = Follow(2, 10);
+    const std::string curious = data.career.loanParent.clubId = Follow(2, 10);
     career.Open<ContractPage>(Contracts::Transfers);
     EXPECT_NE(root.Find("suitor-" + curious)->WholeText().find("Следит ещё"), std::string::npos);
     EXPECT_FALSE(Tells("Рассмотреть"));
@@ -220,7 +220,7 @@ TEST_F(SuitorsTest, OnLoanHeIsToldWhatFollowsOnIt) {
     constexpr std::string_view kChooses = "После аренды выберешь, где играть",
                                kEnds = "после него карьера закончится";
     const int last = career.career->content.balance.forcedRetirementAge - 1;
-    data.career.loanParentClubId = Follow(2, 95);
+    data.career.loanParent.clubId = Follow(2, 95);
     struct Case {
         int age, seasonsAtHome;
         std::string_view told;
@@ -229,7 +229,7 @@ TEST_F(SuitorsTest, OnLoanHeIsToldWhatFollowsOnIt) {
          {Case{25, 2, ""}, {25, 1, kChooses}, {last, 1, kEnds}, {last, 2, kEnds}}) {
         SCOPED_TRACE(testing::Message() << of.age << ", " << of.seasonsAtHome);
         data.player.ageYears = of.age;
-        data.career.loanParentSeasonsLeft = of.seasonsAtHome;
+        data.career.loanParent.seasonsLeft = of.seasonsAtHome;
         const auto expect = [&](const Page& page) {
             for (const std::string_view line : {kChooses, kEnds})
                 EXPECT_EQ(Tells(line), line == of.told) << page.Name() << ": " << line;

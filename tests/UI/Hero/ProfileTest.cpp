@@ -134,15 +134,15 @@ TEST_F(ProfileTest, TheContractTellsWhatBindsHim) {
     career.Open<ProfilePage>();
     Tap("Контракт");
     EXPECT_EQ(root.FindAllClass("strip__cell").size(), 3u);
-    state.loanParentClubId = OtherClub();
+    state.loanParent.clubId = OtherClub();
     for (const int left : {3, 1}) {
-        state.loanParentSeasonsLeft = left;
+        state.loanParent.seasonsLeft = left;
         career.RefillAll();
         EXPECT_EQ(root.FindClass("strip"), nullptr);
         const std::string text = root.WholeText();
         const auto shows = [&](const std::string& words) { return text.find(words) != text.npos; };
         EXPECT_TRUE(
-            shows("Родной клуб: " + career.career->World().ClubName(state.loanParentClubId)));
+            shows("Родной клуб: " + career.career->World().ClubName(state.loanParent.clubId)));
         const Date end = GameCalendar::ContractEnd(state.season, left);
         EXPECT_TRUE(shows(SeasonDate::Of(end).Long()));
         EXPECT_EQ(shows("выберешь, где играть"), left == 1);

@@ -213,7 +213,7 @@ TEST_F(RoadTest, AChallengeNamesItsClubToHimWhoIsOnLoan) {
         return root.Find("hub-challenge")->WholeText().find(name) != std::string::npos;
     };
     EXPECT_FALSE(said()) << "he plays for it";
-    begun.state.loanParentClubId = own;
+    begun.state.loanParent.clubId = own;
     for (const auto& club : begun.content.world.countries.front().divisions[0].clubs)
         if (club.id != own) begun.state.clubId = club.id;
     EXPECT_TRUE(said());

@@ -189,7 +189,7 @@ void ClubPage::AddContractNotes(Element& facts) {
         if (!text.empty()) Label(facts, Type::Note, text, tone);
     };
     if (LoanContractService::OnLoan(state))
-        add(L::F("Контракт с клубом {0}", career.World().ClubName(state.loanParentClubId)));
+        add(L::F("Контракт с клубом {0}", career.World().ClubName(state.loanParent.clubId)));
     if (!career.hero.retired) add(DeadlineLabels::Contract(&state, today), Tone::Warn);
     if (state.hasPreContract)
         add(L::F("Договорённость: с 1 июля — «{0}»",

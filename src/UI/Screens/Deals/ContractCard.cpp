@@ -36,8 +36,8 @@ void AddTerm(Element& panel, const Career& career) {
         Label(line, Type::Strong, L::T("Аренда"));
         Label(line, Type::Strong, L::T("До конца сезона"));
         Label(panel, Type::Note,
-              L::F("Родной клуб: {0}", career.World().ClubName(state.loanParentClubId)));
-        const int seasons = std::max(1, state.loanParentSeasonsLeft);
+              L::F("Родной клуб: {0}", career.World().ClubName(state.loanParent.clubId)));
+        const int seasons = std::max(1, state.loanParent.seasonsLeft);
         const Date end = GameCalendar::ContractEnd(state.season, seasons);
         Label(panel, Type::Note, L::F("Контракт с ним: до {0}", SeasonDate::Of(end).Long()));
         if (const std::string after = GameFlow::AfterLoan(career); !after.empty())
@@ -64,7 +64,7 @@ void AddFacts(Element& body, const CareerState& state) {
         Fact(body, L::T("Гарантия места"),
              weeks < 1 ? std::string(L::T("Не действует")) : L::F("Ещё {0}", Plural::Weeks(weeks)),
              {.words = true});
-    const int64_t release = loan ? state.loanParentReleaseFee : state.releaseFee;
+    const int64_t release = loan ? state.loanParent.releaseFee : state.releaseFee;
     Fact(body, L::T("Сумма выкупа"),
          release < 1 ? std::string(L::T("Нет")) : Money::Format(release), {.words = release < 1});
 }

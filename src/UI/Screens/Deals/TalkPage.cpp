@@ -28,7 +28,7 @@ std::string ContractLine(const Career& career) {
     const CareerState& state = career.state;
     const WorldContext world = career.World();
     if (LoanContractService::OnLoan(state))
-        return L::F("в аренде из «{0}» до конца сезона", world.ClubName(state.loanParentClubId));
+        return L::F("в аренде из «{0}» до конца сезона", world.ClubName(state.loanParent.clubId));
     if (state.contractSeasonsLeft < 1) return L::T("контракт истёк");
     std::string line =
         L::F("контракт до {0}", SeasonDate::Of(GameCalendar::ContractEnd(state)).Long());

@@ -102,7 +102,7 @@ std::vector<Stay> StaysOf(const Career& career) {
     if (!told) {
         const bool onLoan = LoanContractService::OnLoan(state);  // his own club has paid for him
         add(state.clubId, last, onLoan ? 0 : state.joinFee);
-        addBefore(state.clubsBefore, last, state.loanParentClubId);
+        addBefore(state.clubsBefore, last, state.loanParent.clubId);
     }
     for (size_t i = state.history.size(); i-- > 0;) {
         const SeasonRecord& season = state.history[i];
@@ -130,7 +130,7 @@ void AddClubs(Element& body, const Career& career, const Tap& toCareer) {
     Element& slabs = Slabs(body);
     const std::vector<Stay> stays = StaysOf(career);
     const std::string lender = LoanContractService::OnLoan(career.state)
-                                   ? career.World().ClubName(career.state.loanParentClubId)
+                                   ? career.World().ClubName(career.state.loanParent.clubId)
                                    : std::string();
     for (size_t i = 0; i < stays.size() && i < kShown; ++i)
         ClubSlab(slabs, career.World(), stays[i].clubId, SlabSize::Row,
