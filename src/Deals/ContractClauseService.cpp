@@ -20,53 +20,46 @@ using SeasonService::ClubMove;
 
 namespace {
 
-struct WageClauses {
-    int risePercent;
-    bool promotionRaise, relegationCut;
-};
-
 double Percent(int percent) {
     return static_cast<double>(percent) / 100;
 }
 
-int64_t NewSeasonWage(int64_t wage, const WageClauses& clauses, ClubMove move,
-                      const BalanceConfig& config) {
-    double grown = (1 + Percent(std::max(0, clauses.risePercent))) * static_cast<double>(wage);
-    if (move == ClubMove::Promoted && clauses.promotionRaise)
+int64_t NewSeasonWage(const ContractTerms& terms, ClubMove move, const BalanceConfig& config) {
+    double grown =
+        (1 + Percent(std::max(0, terms.wageRisePercent))) * static_cast<double>(terms.wagePerWeek);
+    if (move == ClubMove::Promoted && terms.promotionRaise)
         grown *= 1 + Percent(config.promotionRaisePercent);
-    else if (move == ClubMove::Relegated && clauses.relegationCut)
+    else if (move == ClubMove::Relegated && terms.relegationCut)
         grown *= 1 - Percent(config.relegationCutPercent);
-    return std::max(ContractValueService::WageFloor(wage, config), RoundToInt64(grown));
+    return std::max(ContractValueService::WageFloor(terms.wagePerWeek, config),
+                    RoundToInt64(grown));
 }
 
-std::string Reason(const WageClauses& clauses, ClubMove move) {
-    if (move == ClubMove::Promoted && clauses.promotionRaise)
+std::string Reason(const ContractTerms& terms, ClubMove move) {
+    if (move == ClubMove::Promoted && terms.promotionRaise)
         return L::T("клуб вышел дивизионом выше");
-    if (move == ClubMove::Relegated && clauses.relegationCut) return L::T("клуб вылетел");
-    return L::F("рост {0}% в год", clauses.risePercent);
+    if (move == ClubMove::Relegated && terms.relegationCut) return L::T("клуб вылетел");
+    return L::F("рост {0}% в год", terms.wageRisePercent);
 }
 
 }  // namespace
 
 std::string ApplyNewSeason(CareerState& career, ClubMove move, const BalanceConfig& config) {
     if (career.contractSeasonsLeft < 1) return {};
-    const WageClauses clauses{career.wageRisePercent, career.promotionRaise, career.relegationCut};
-    int64_t& wage = career.wagePerWeek;
-    const int64_t before = std::exchange(wage, NewSeasonWage(wage, clauses, move, config));
-    if (wage == before) return {};
+    const int64_t before = std::exchange(career.wagePerWeek, NewSeasonWage(career, move, config));
+    if (career.wagePerWeek == before) return {};
     return L::F("Зарплата по контракту: {0} → {1} ({2}).", Money::Format(before),
-                Money::Format(wage), Reason(clauses, move));
+                Money::Format(career.wagePerWeek), Reason(career, move));
 }
 
-std::string Describe(int risePercent, bool promotionRaise, bool relegationCut,
-                     const BalanceConfig& config) {
+std::string Describe(const RoleTerms& terms, const BalanceConfig& config) {
     std::string text;
     const auto add = [&](bool holds, const char* clause, int percent) {
         if (holds) Text::AddPart(text, L::F(clause, percent), ", ");
     };
-    add(risePercent > 0, "+{0}% в год", risePercent);
-    add(promotionRaise, "+{0}% при выходе", config.promotionRaisePercent);
-    add(relegationCut, "−{0}% при вылете", config.relegationCutPercent);
+    add(terms.wageRisePercent > 0, "+{0}% в год", terms.wageRisePercent);
+    add(terms.promotionRaise, "+{0}% при выходе", config.promotionRaisePercent);
+    add(terms.relegationCut, "−{0}% при вылете", config.relegationCutPercent);
     return text;
 }
 
@@ -99,22 +92,6 @@ std::string TrophyNote() {
 }
 std::string LoyaltyNote() {
     return L::T("Бонус за лояльность платят, когда продлеваешь контракт в его последний год.");
-}
-
-ContractTerms Take(const CareerState& career) {
-    return {career.role,        career.wageRisePercent, career.promotionRaise, career.relegationCut,
-            career.assistBonus, career.capBonus,        career.loyaltyBonus,   career.awardBonus};
-}
-
-void Put(CareerState& career, const ContractTerms& terms) {
-    career.role = terms.role;
-    career.wageRisePercent = terms.wageRisePercent;
-    career.promotionRaise = terms.promotionRaise;
-    career.relegationCut = terms.relegationCut;
-    career.assistBonus = terms.assistBonus;
-    career.capBonus = terms.capBonus;
-    career.loyaltyBonus = terms.loyaltyBonus;
-    career.awardBonus = terms.awardBonus;
 }
 
 }  // namespace ContractClauseService

@@ -7,7 +7,7 @@
 
 struct BalanceConfig;
 struct CareerState;
-struct ContractTerms;
+struct RoleTerms;
 struct SeasonRecord;
 namespace SeasonService {
 enum class ClubMove;
@@ -18,16 +18,11 @@ namespace ContractClauseService {
 // The first day of a season, back from a loan; the line of a wage that changed.
 std::string ApplyNewSeason(CareerState& career, SeasonService::ClubMove move,
                            const BalanceConfig& config);
-std::string Describe(int risePercent, bool promotionRaise, bool relegationCut,
-                     const BalanceConfig& config);
+std::string Describe(const RoleTerms& terms, const BalanceConfig& config);  // how the wage changes
 int64_t MatchMoney(int goals, int assists, const CareerState& career);
 int AwardUnits(const SeasonRecord& season, const BalanceConfig& config);
 int64_t LoyaltyOnSigning(CareerState& career, bool sameClub, bool isLoan);  // paid at once
 std::string LoyaltyNote();                                                  // when that is
 std::string TrophyNote();  // how often its bonus is paid
-
-// The clauses that a loan keeps for the parent club.
-ContractTerms Take(const CareerState& career);
-void Put(CareerState& career, const ContractTerms& terms);
 
 }  // namespace ContractClauseService

@@ -101,21 +101,20 @@ bool MigrateLegacy(CareerState& career, int64_t value, const BalanceConfig& conf
     // Once a contract only said whether it had such a clause.
     const int64_t opening = Opening(value, config), agreed = Floor(opening, config);
     bool changed = false;
-    const auto fill = [&](bool hasClause, int64_t& fee) {
-        if (!hasClause || fee >= 1) return;
-        fee = agreed;
+    const auto fill = [&](ContractTerms& terms) {
+        if (!terms.releaseClause || terms.releaseFee >= 1) return;
+        terms.releaseFee = agreed;
         changed = true;
     };
-    const bool onLoan = LoanContractService::OnLoan(career);
-    if (onLoan)
-        fill(career.loanParent.releaseClause, career.loanParent.releaseFee);
+    if (LoanContractService::OnLoan(career))
+        fill(career.loanParent);
     else if (career.contractSeasonsLeft >= 1)
-        fill(career.releaseClause, career.releaseFee);
+        fill(career);
     for (ContractOffer& offer : career.offers.pending)
         changed |= MigrateOffer(offer, value, config);
     ContractOffer& promised = career.preContract;
     if (career.hasPreContract && !promised.isLoan && promised.releaseFee < 1) {
-        fill(promised.releaseClause, promised.releaseFee);
+        fill(promised);
         promised.releaseOpening = std::max(promised.releaseOpening, promised.releaseFee);
     }
     return changed;

@@ -11,9 +11,10 @@
 // std::array, StableList or std::optional of these. What is not saved sits in one member of type
 // Transient<…>, named with RECORD_WITH_CACHE. A record may have hooks: `void BeforeWrite()`,
 // called on the copy that is written, and `void AfterRead()`. RECORD_KEYS is for compact records:
-// it gives the keys by which the fields are saved, and the number of fields that the hooks pack.
+// it gives the keys by which the fields are saved, and the number of fields that have none.
 // RECORD_PART is for a group of fields that a rule is handed alone: they are saved by these keys
-// among the fields of the record that holds the group.
+// among the fields of the record that holds the group. What several records have in common is a
+// base of theirs: each names its fields among its own.
 #pragma once
 
 #include <array>
@@ -141,15 +142,17 @@ concept IsRecord = requires {
     T::kUnlistedFields;
 };
 
-// Stands for a value of any type, to ask how many fields an aggregate has.
-struct AnyValue {
-    template <class T>
+// Stands for a value of any field, to ask how many an aggregate has: not for a base, but for each
+// of its fields. So no field may have the type of a base.
+template <class Record>
+struct AnyFieldOf {
+    template <class T, class = std::enable_if_t<!std::is_base_of_v<T, Record>>>
     operator T() const;
 };
 template <class T, size_t... I>
 constexpr bool CanHold(std::index_sequence<I...>) {
     return requires {
-        T{(void(I), AnyValue{})...};
+        T{(void(I), AnyFieldOf<T>{})...};
     };
 }
 

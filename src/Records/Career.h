@@ -125,7 +125,7 @@ struct EventFollowUp {
     RECORD(EventFollowUp, id, dueDay, wage, coach)
 };
 
-struct CareerState {
+struct CareerState : ContractTerms {  // of the contract in force
     // Compiled once, in SaveData.cpp, like whatever else copies and ends a career.
     ~CareerState();
 
@@ -162,18 +162,12 @@ struct CareerState {
     int trainerRollWeek = 0;
     std::string careerUid;  // in the album and the hall of fame
 
-    // The contract in force.
+    // The contract in force, beside its terms.
     std::string clubId, leagueId, countryId;
     int contractSeasonsLeft = 0;
-    int64_t wagePerWeek = 0, joinFee = 0;
+    int64_t joinFee = 0;
     int contractsSigned = 0;
-    int64_t goalBonus = 0, matchBonus = 0, trophyBonus = 0;
     int starterGuaranteeWeeksLeft = 0;
-    RolePromise role = RolePromise::None;
-    int wageRisePercent = 0;
-    bool promotionRaise = false, relegationCut = false;
-    int64_t assistBonus = 0, capBonus = 0, loyaltyBonus = 0, awardBonus = 0;
-    std::vector<BonusClause> clauses;
     int contractStarts = 0, contractCaps = 0, seasonTargetHits = 0;
     bool startsRaisePaid = false, capsRaisePaid = false, seasonBonusSkip = false;
     // The league match whose points bonus waits for its result; rounds from 1, 0 for none.
@@ -181,9 +175,6 @@ struct CareerState {
     std::string benchPointsClubId;
     RolePromiseState promise;
     int64_t loyaltyCarried = 0;
-    int negotiatedExtras = 0;
-    bool releaseClause = false;
-    int64_t releaseFee = 0;
     DemandState demand;
 
     OfferTable offers;

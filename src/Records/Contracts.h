@@ -128,10 +128,30 @@ struct ContractTalkState {
     const TalkTerm* Find(TalkItem item) const;
 };
 
+// What comes with the role that a club promises him.
+struct RoleTerms {
+    RolePromise role = RolePromise::None;
+    int wageRisePercent = 0;  // a year
+    bool promotionRaise = false, relegationCut = false;
+    int64_t assistBonus = 0, capBonus = 0, loyaltyBonus = 0, awardBonus = 0;
+    RECORD(RoleTerms, role, wageRisePercent, promotionRaise, relegationCut, assistBonus, capBonus,
+           loyaltyBonus, awardBonus)
+};
+
+// The terms of a contract: of one on offer, the one in force, or one that rests during a loan.
+struct ContractTerms : RoleTerms {
+    int64_t wagePerWeek = 0, goalBonus = 0, matchBonus = 0, trophyBonus = 0;
+    std::vector<BonusClause> clauses;
+    int negotiatedExtras = 0;
+    bool releaseClause = false;  // of an older game, which knew no fee for it
+    int64_t releaseFee = 0;
+
+    ContractTerms& Terms() { return *this; }  // to take over another's as they are
+};
+
 // A transfer, renewal, loan, buy-out after a loan or pre-contract.
-struct ContractOffer {
+struct ContractOffer : ContractTerms {
     std::string clubId, leagueId;
-    int64_t wagePerWeek = 0, goalBonus = 0;
     int seasons = 0;
     bool isRenewal = false, isLoanBuyout = false, fromFormerCoach = false;
     bool wageFrozen = false;  // not to be haggled over
@@ -139,11 +159,10 @@ struct ContractOffer {
     bool isPreContract = false;
     int negotiationBudget = 0;
     bool guaranteeAvailable = false;
-    int64_t signingBonus = 0, matchBonus = 0, trophyBonus = 0;
+    int64_t signingBonus = 0;
     int guaranteeWeeks = 0;  // of certain starts
 
-    bool releaseClause = false;
-    int64_t releaseOpening = 0, releaseFee = 0;  // first asked, and agreed
+    int64_t releaseOpening = 0;  // first asked
     // What the offer was valued with.
     float expPlayShare = 0, expMatchShare = 0, expMatches = 0, expGoals = 0, expTrophies = 0;
     int playerAge = 0;
@@ -152,14 +171,8 @@ struct ContractOffer {
     ClubPayStyle payStyle = ClubPayStyle::Balanced;
 
     bool usesRole = false;
-    RolePromise role = RolePromise::None;
-    int wageRisePercent = 0;  // a year
-    bool promotionRaise = false, relegationCut = false;
-    int64_t assistBonus = 0, capBonus = 0, loyaltyBonus = 0, awardBonus = 0;
-    std::vector<BonusClause> clauses;
     float expAssists = 0, expCaps = 0, expAwardUnits = 0, expPromotion = 0, expRelegation = 0;
     bool homeClubRefuses = false;
-    int negotiatedExtras = 0;
     DemandLevel demandLevel = DemandLevel::None;
     bool demandRaised = false;
 
@@ -217,16 +230,6 @@ struct OfferTable {
     }
 };
 
-// The terms beyond wage and length.
-struct ContractTerms {
-    RolePromise role = RolePromise::None;
-    int wageRisePercent = 0;  // a year
-    bool promotionRaise = false, relegationCut = false;
-    int64_t assistBonus = 0, capBonus = 0, loyaltyBonus = 0, awardBonus = 0;
-    RECORD(ContractTerms, role, wageRisePercent, promotionRaise, relegationCut, assistBonus,
-           capBonus, loyaltyBonus, awardBonus)
-};
-
 // How the club keeps its promise of a role.
 struct RolePromiseState {
     int starts = 0, available = 0;  // matches he started, of those he could have
@@ -241,24 +244,20 @@ struct RolePromiseState {
 };
 
 // The contract with the club that has lent him out.
-struct ParentContract {
+struct ParentContract : ContractTerms {
     std::string clubId;
-    int64_t wagePerWeek = 0, goalBonus = 0;
     int seasonsLeft = 0;
-    int64_t matchBonus = 0, trophyBonus = 0;
-    std::vector<BonusClause> clauses;
-    int negotiatedExtras = 0;
-    bool releaseClause = false;
-    int64_t releaseFee = 0;
-    ContractTerms terms;
     RolePromiseState promise;
-    RECORD_PART(ParentContract,
+    // What comes with the role has one key for its eight fields: seven have none.
+    RECORD_KEYS(ParentContract, 7,
                 "loanParentClubId, loanParentWage, loanParentGoalBonus, loanParentSeasonsLeft, "
                 "loanParentMatchBonus, loanParentTrophyBonus, loanParentClauses, "
                 "loanParentNegotiatedExtras, loanParentRelease, loanParentReleaseFee, "
                 "loanParentTerms, loanParentPromise",
                 clubId, wagePerWeek, goalBonus, seasonsLeft, matchBonus, trophyBonus, clauses,
-                negotiatedExtras, releaseClause, releaseFee, terms, promise)
+                negotiatedExtras, releaseClause, releaseFee, static_cast<const RoleTerms&>(*this),
+                promise)
+    static constexpr bool kIsPart = true;
 };
 
 // An offer of an event, put off to a later week.

@@ -265,7 +265,8 @@ TEST_F(SeasonsEnd, WhoHasNoNextSeasonIsPromisedNone) {
              Challenge("one_club", 3);
              state.contractSeasonsLeft = 1;
              state.hasPreContract = true;
-             state.preContract = {.clubId = Other(), .wagePerWeek = 1'000, .seasons = 2};
+             state.preContract = {.clubId = Other(), .seasons = 2};
+             state.preContract.wagePerWeek = 1'000;
          }},
     };
     std::map<std::string, int> promises;

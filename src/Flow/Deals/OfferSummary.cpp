@@ -125,9 +125,7 @@ std::vector<OfferSummary::Row> TermsOf(const Career& career, const ContractOffer
         add(L::T("Трансфер"), Money::Format(offer.transferFee));
     if (auto lower = LowerWage(career, offer)) terms.push_back(*std::move(lower));
     if (offer.usesRole) add(L::T("Роль"), SquadPromiseService::RoleTitle(offer.role));
-    add(L::T("Ставка"),
-        ContractClauseService::Describe(offer.wageRisePercent, offer.promotionRaise,
-                                        offer.relegationCut, career.content.balance));
+    add(L::T("Ставка"), ContractClauseService::Describe(offer, career.content.balance));
     if (!offer.isLoan && (offer.releaseDecided || offer.releaseOpening >= 1))
         add(L::T("Сумма выкупа"), ReleaseOf(career, offer));
     if (offer.isRenewal && career.state.contractSeasonsLeft == 1 && offer.seasons > 1)

@@ -200,19 +200,11 @@ void TakeTerms(Career& career, Signature& signature) {
     if (SeasonService::BaseLeagueId(leagueId) != SeasonService::BaseLeagueId(state.leagueId))
         career.hero.LeaveLeague();
     state.leagueId = leagueId;
-    state.wagePerWeek = offer.wagePerWeek;
-    state.goalBonus = offer.goalBonus;
-    state.matchBonus = offer.matchBonus;
-    state.trophyBonus = offer.trophyBonus;
-    state.starterGuaranteeWeeksLeft = offer.guaranteeWeeks;
-    ContractClauseService::Put(
-        state, {offer.role, offer.wageRisePercent, offer.promotionRaise, offer.relegationCut,
-                offer.assistBonus, offer.capBonus, offer.loyaltyBonus, offer.awardBonus});
-    state.clauses = offer.clauses;
+    state.Terms() = offer;
     std::erase_if(state.clauses, [](const BonusClause& clause) { return clause.amount < 1; });
-    state.negotiatedExtras = offer.negotiatedExtras;
     state.releaseClause = false;
-    state.releaseFee = offer.isLoan ? 0 : offer.releaseFee;
+    if (offer.isLoan) state.releaseFee = 0;
+    state.starterGuaranteeWeeksLeft = offer.guaranteeWeeks;
 }
 
 // On loan the contract with the parent club runs on.

@@ -65,34 +65,14 @@ std::optional<ContractOffer> BuyoutOffer(Career& career, const std::string& loan
     return TransferService::LoanBuyoutOffer(MarketOf(career), loanClubId, want);
 }
 
-ContractOffer ContractInForce(const CareerState& state) {
-    ContractOffer terms;
-    terms.clubId = state.clubId;
-    terms.wagePerWeek = state.wagePerWeek;
-    terms.goalBonus = state.goalBonus;
-    terms.matchBonus = state.matchBonus;
-    terms.trophyBonus = state.trophyBonus;
-    terms.usesRole = state.role != RolePromise::None;
-    terms.role = state.role;
-    terms.wageRisePercent = state.wageRisePercent;
-    terms.promotionRaise = state.promotionRaise;
-    terms.relegationCut = state.relegationCut;
-    terms.assistBonus = state.assistBonus;
-    terms.capBonus = state.capBonus;
-    terms.loyaltyBonus = state.loyaltyBonus;
-    terms.awardBonus = state.awardBonus;
-    terms.releaseFee = state.releaseFee;
-    terms.clauses = state.clauses;
-    return terms;
-}
-
 void QueueLoanReturn(Career& career, const std::string& loanClubId, int64_t loanWage,
                      std::vector<std::string> news) {
     const CareerState& state = career.state;
     TransferNotice notice;
     notice.kind = TransferNotice::Kind::LoanReturn;
     notice.fromClubId = loanClubId;
-    notice.terms = ContractInForce(state);
+    notice.terms = {state, state.clubId};
+    notice.terms.usesRole = state.role != RolePromise::None;
     if (state.contractSeasonsLeft > 0) notice.until = ContractEndText(state);
     notice.previousWage = loanWage;
     notice.demand = state.demand.level;

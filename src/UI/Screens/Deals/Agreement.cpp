@@ -142,9 +142,8 @@ private:
                 Row(title(clause, state.clubId), Money::Format(clause.amount), kNothing);
     }
 
-    std::string WageChanges(int rise, bool promotion, bool relegation) const {
-        const std::string text =
-            ContractClauseService::Describe(rise, promotion, relegation, career.content.balance);
+    std::string WageChanges(const RoleTerms& terms) const {
+        const std::string text = ContractClauseService::Describe(terms, career.content.balance);
         return text.empty() ? kNothing : text;
     }
 
@@ -154,11 +153,8 @@ private:
         };
         if (agreed.usesRole || state.role != RolePromise::None)
             Row(L::T("Роль в составе"), bound ? role(state.role) : kNothing, role(agreed.role));
-        const std::string now =
-            bound ? WageChanges(state.wageRisePercent, state.promotionRaise, state.relegationCut)
-                  : kNothing;
-        const std::string then =
-            WageChanges(agreed.wageRisePercent, agreed.promotionRaise, agreed.relegationCut);
+        const std::string now = bound ? WageChanges(state) : kNothing;
+        const std::string then = WageChanges(agreed);
         if (now != kNothing || then != kNothing) Row(L::T("Зарплата меняется"), now, then);
 
         const int weeks = bound ? state.starterGuaranteeWeeksLeft : 0;

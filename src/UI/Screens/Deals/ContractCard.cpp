@@ -112,8 +112,7 @@ void AddBonuses(Element& body, const Career& career) {
         Label(Inset(bonuses), Type::Note, ContractClauseService::TrophyNote());
     if (state.loyaltyBonus > 0)
         Label(Inset(bonuses), Type::Note, ContractClauseService::LoyaltyNote());
-    const std::string changes = ContractClauseService::Describe(
-        state.wageRisePercent, state.promotionRaise, state.relegationCut, career.content.balance);
+    const std::string changes = ContractClauseService::Describe(state, career.content.balance);
     if (!changes.empty()) Fact(bonuses, L::T("Зарплата меняется"), changes, {.words = true});
     if (state.negotiatedExtras > 0)
         NoticeLine(bonuses, L::T("Выторгованные бонусы повышают ожидания клуба от твоей игры."),

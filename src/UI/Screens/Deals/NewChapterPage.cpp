@@ -124,9 +124,7 @@ void AddPlace(Element& body, const TransferNotice& notice, const BalanceConfig& 
         if (!words.empty()) Fact(body, name, words, {.words = true});
     };
     if (terms.usesRole) tell(L::T("Роль в составе"), SquadPromiseService::RoleTitle(terms.role));
-    tell(L::T("Ставка"),
-         ContractClauseService::Describe(terms.wageRisePercent, terms.promotionRaise,
-                                         terms.relegationCut, config));
+    tell(L::T("Ставка"), ContractClauseService::Describe(terms, config));
     if (terms.guaranteeWeeks > 0)
         tell(L::T("Гарантия места в основе"), Plural::WeeksAlone(terms.guaranteeWeeks));
     if (notice.kind != Kind::Loan) AddSum(body, L::T("Сумма выкупа"), terms.releaseFee);
