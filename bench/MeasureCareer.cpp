@@ -10,13 +10,13 @@
 
 #include "AnyStart.h"
 #include "Data/Content.h"
-#include "Deals/ContractClauseService.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Week/WeekTimer.h"
 #include "GameContent.h"
 #include "HonoursWatch.h"
 #include "LivingWatch.h"
 #include "Players/CareerPlayer.h"
+#include "Season/SeasonService.h"
 #include "Timing.h"
 
 namespace {
@@ -47,7 +47,7 @@ public:
     void AddWeek(const Career& career) {
         const CareerState& state = career.state;
         for (Deals* deals :
-             {&byAge[career.hero.ageYears], &byTier[ContractClauseService::Tier(state.leagueId)]}) {
+             {&byAge[career.hero.ageYears], &byTier[SeasonService::Tier(state.leagueId)]}) {
             ++deals->weeks;
             deals->wage += static_cast<double>(state.wagePerWeek);
             deals->club += static_cast<double>(career.World().Strength(state.clubId));
