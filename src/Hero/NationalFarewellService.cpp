@@ -23,9 +23,6 @@ void Announce(NationalState& national, int season) {
 bool IsFarewellMatch(const NationalState& national) {
     return BlocksDrop(national) && national.tournamentId.empty();
 }
-bool IsFarewellFixture(bool knockout) {
-    return !knockout;
-}
 bool BlocksDrop(const NationalState& national) {
     return national.farewellAnnounced && !national.farewellPlayed;
 }

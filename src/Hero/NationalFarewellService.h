@@ -12,7 +12,6 @@ bool CanAnnounce(const NationalState& national, const PlayerState& player);
 void Announce(NationalState& national, int season);
 // The match that he has announced is still to come.
 bool IsFarewellMatch(const NationalState& national);
-bool IsFarewellFixture(bool knockout);
 bool BlocksDrop(const NationalState& national);
 bool BlocksCallUp(const NationalState& national);
 bool CountsForFame(const NationalState& national);

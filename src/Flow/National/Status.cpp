@@ -79,26 +79,25 @@ static std::optional<NationalSchedule::Entry> NextOfCountry(const Career& career
     return next ? std::optional(*next) : std::nullopt;
 }
 
-bool KnockoutIsNext(const Career& career) {
-    const auto next = NextOfCountry(career);
-    return next && next->tie;
-}
-
-bool TournamentIsNext(const Career& career) {
-    return !career.data.national.tournamentId.empty() ||
-           (!IsOffseason(career) && !NextOfCountry(career) && TournamentAhead(career));
-}
-
 bool MissesNextForCountry(const Career& career) {
     if (InjuryService::IsInjured(career.hero)) return true;
     const auto next = NextOfCountry(career);
     return career.hero.nationalSuspension > 0 && (!next || next->Competitive());
 }
 
+BeforeFarewell WhatComesBeforeFarewell(const Career& career) {
+    using enum BeforeFarewell;
+    const auto next = NextOfCountry(career);
+    if (!career.data.national.tournamentId.empty() ||
+        (!next && !IsOffseason(career) && TournamentAhead(career)))
+        return Tournament;
+    return next && next->tie ? Playoff : Nothing;
+}
+
 // Nobody says goodbye in a match that may put his country out.
 bool SaysFarewellNext(const Career& career) {
     return NationalFarewellService::IsFarewellMatch(career.data.national) &&
-           NationalFarewellService::IsFarewellFixture(KnockoutIsNext(career));
+           WhatComesBeforeFarewell(career) != BeforeFarewell::Playoff;
 }
 
 NationalPlace NationalPlaceNow(const Career& career) {
@@ -226,8 +225,7 @@ void ChooseNationalRole(const Career& career, MatchInPlay& match, MatchSetup& se
     const NationalState& national = career.data.national;
     const BalanceConfig& config = career.content.balance;
     const ScorerState* rival = NationalPlaceRival(career);
-    match.farewell = NationalFarewellService::IsFarewellMatch(national) &&
-                     NationalFarewellService::IsFarewellFixture(knockout);
+    match.farewell = NationalFarewellService::IsFarewellMatch(national) && !knockout;
     match.starts = match.farewell || StartsMatch(career, rival);
     if (rival) setup.rivalName = rival->name;
     if (!match.starts) {

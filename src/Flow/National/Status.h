@@ -30,10 +30,7 @@ float HomeNationalStrength(const Career& career);
 int NationalTrustRequired(const Career& career);   // to be called up
 int NationalTrustDropLevel(const Career& career);  // to stay
 NationalPlace NationalPlaceNow(const Career& career);
-bool KnockoutIsNext(const Career& career);        // for his country, between its tournaments
-bool TournamentIsNext(const Career& career);      // his farewell waits until it is over
 bool MissesNextForCountry(const Career& career);  // hurt or banned; friendlies count no ban
-bool SaysFarewellNext(const Career& career);      // who has announced it
 bool IsAtFinals(const Career& career);            // hurt, he stays at home
 // Who goes to a tournament is named before it: a call in those weeks would lead to no match.
 bool AtFinalsWithoutHim(const Career& career);
@@ -51,7 +48,11 @@ void ChooseNationalRole(const Career& career, MatchInPlay& match, MatchSetup& se
                         Random& random);
 void TellNationalTrust(Career& career, const MatchInPlay& match, const MatchResult& result);
 
-bool FarewellIsAhead(const Career& career);  // once it is announced
+// ---- His farewell, and what his country plays before it ----
+enum class BeforeFarewell { Nothing, Playoff, Tournament };
+BeforeFarewell WhatComesBeforeFarewell(const Career& career);
+bool SaysFarewellNext(const Career& career);  // who has announced it
+bool FarewellIsAhead(const Career& career);   // once it is announced
 // What he is to his country: who has announced his farewell and has no match left for it is out.
 NationalState NationalNow(const Career& career);
 bool MayAnnounceFarewell(const Career& career);

@@ -215,6 +215,32 @@ void NationalView::AddNextOfTournament(Element& list, const Desk& desk) {
 
 // ---- The end of it ----
 
+namespace {
+
+// What he reads of his farewell once it is announced, and what he is asked before.
+struct FarewellWords {
+    const char *announced, *asked;
+};
+const FarewellWords& WordsOfFarewell(const Career& career) {
+    static constexpr FarewellWords kWords[] = {
+        // Nothing
+        {"Ты объявил об уходе. Ближайший матч сборной — прощальный: ты выйдешь в старте.",
+         "Ближайший матч сборной станет прощальным: ты выйдешь в старте. После него вызовов больше "
+         "не будет — решение не отменить."},
+        // Playoff
+        {"Ты объявил об уходе. Прощальный матч — первый после плей-офф: ты выйдешь в старте.",
+         "Прощальным станет первый матч сборной после плей-офф: ты выйдешь в старте. После него "
+         "вызовов больше не будет — решение не отменить."},
+        // Tournament
+        {"Ты объявил об уходе. Прощальный матч — первый после турнира: ты выйдешь в старте.",
+         "Прощальным станет первый матч сборной после турнира: ты выйдешь в старте. После него "
+         "вызовов больше не будет — решение не отменить."},
+    };
+    return kWords[static_cast<size_t>(GameFlow::WhatComesBeforeFarewell(career))];
+}
+
+}  // namespace
+
 static void AddFarewell(Element& list, const Desk& desk) {
     const NationalState& national = desk.career.data.national;
     const bool isLast = AgingService::InLastSeason(desk.career.hero, desk.career.content.balance);
@@ -226,32 +252,13 @@ static void AddFarewell(Element& list, const Desk& desk) {
     if (national.farewellPlayed)
         NoticeLine(list, L::T("Карьера в сборной завершена — ты попрощался прощальным матчем."));
     else if (national.farewellAnnounced && GameFlow::FarewellIsAhead(desk.career))
-        NoticeLine(list, L::T(GameFlow::TournamentIsNext(desk.career)
-                                  ? "Ты объявил об уходе. Прощальный матч — первый после "
-                                    "турнира: ты выйдешь в старте."
-                              : GameFlow::KnockoutIsNext(desk.career)
-                                  ? "Ты объявил об уходе. Прощальный матч — первый после "
-                                    "плей-офф: ты выйдешь в старте."
-                                  : "Ты объявил об уходе. Ближайший матч сборной — прощальный: "
-                                    "ты выйдешь в старте.") +
-                             waits);
+        NoticeLine(list, L::T(WordsOfFarewell(desk.career).announced) + waits);
     else if (GameFlow::MayAnnounceFarewell(desk.career))
         Button(Inset(list), L::T("Объявить об уходе из сборной"),
                [desk, waits] {
                    desk.screen.Open<Confirmation>(Confirmation::Question{
                        .title = L::T("Уйти из сборной?"),
-                       .text = L::T(GameFlow::TournamentIsNext(desk.career)
-                                        ? "Прощальным станет первый матч сборной после турнира: "
-                                          "ты выйдешь в старте. После него вызовов больше не "
-                                          "будет — решение не отменить."
-                                    : GameFlow::KnockoutIsNext(desk.career)
-                                        ? "Прощальным станет первый матч сборной после плей-офф: "
-                                          "ты выйдешь в старте. После него вызовов больше не "
-                                          "будет — решение не отменить."
-                                        : "Ближайший матч сборной станет прощальным: ты выйдешь в "
-                                          "старте. После него вызовов больше не будет — решение "
-                                          "не отменить.") +
-                               waits,
+                       .text = L::T(WordsOfFarewell(desk.career).asked) + waits,
                        .verb = L::T("Объявить"),
                        .answer =
                            [desk] {
