@@ -12,7 +12,8 @@ const MOBILE = { offline: false, latency: 100, downloadThroughput: 9e6 / 8, uplo
 const TYPES = { html: 'text/html', js: 'text/javascript', css: 'text/css', svg: 'image/svg+xml', wasm: 'application/wasm' };
 
 // A host that packs what it sends, as they do.
-const names = [...Object.keys(JSON.parse(await readFile('build/site/files.json'))), 'files.json', 'sw.js'];
+const files = JSON.parse(await readFile('build/site/files.json'));
+const names = [...Object.keys(files).filter((name) => !files[`${name}.xz`]), 'files.json', 'sw.js'];
 const site = new Map(await Promise.all(names.map(async (name) => [`/${name}`, gzipSync(await readFile(`build/site/${name}`))])));
 const host = createServer(({ url }, response) => {
   const name = url === '/' ? '/index.html' : url.replace(/\?.*/, ''), type = TYPES[name.split('.').pop()] || 'application/octet-stream';

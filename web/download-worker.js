@@ -1,7 +1,8 @@
 // Brings the program, ready to run, the content, the texts of the language that this worker is named after,
 // and the sizes of all files that ship with the game.
 // Millions of bytes are read here, beside the page: its own thread is free for the picture meanwhile.
-const PROGRAM = 'brisola.wasm', CONTENT = 'brisola.data', [language, isKept] = name.split(' ');
+const [language, isUnpacked] = name.split(' ');
+const PROGRAM = isUnpacked ? 'brisola.wasm' : 'brisola.wasm.xz', CONTENT = 'brisola.data';
 const sizes = get('files.json').then((response) => response.json());
 let loaded = 0, told = 0, arriving = 2, silence = 0;
 
@@ -19,7 +20,7 @@ async function tell() {
   postMessage({ part: loaded / (program + content) });
 }
 
-async function download(file) {
+function counted({ body }) {
   const counter = new TransformStream({
     transform(bytes, controller) {
       loaded += bytes.length;
@@ -29,25 +30,26 @@ async function download(file) {
     },
     flush() { --arriving; },
   });
-  return (await get(file)).body.pipeThrough(counter);
+  return body.pipeThrough(counter);
 }
 
 // Over a line that has gone dead a browser waits for minutes, and he would look at a bar that stands. A phone that slept
 // has not waited: its sleep is one late tick.
 const PATIENCE = 20;  // seconds
-if (!isKept) setInterval(() => { if (arriving && ++silence === PATIENCE) postMessage({ isSilent: true }); }, 1000);
+if (!isUnpacked) setInterval(() => { if (arriving && ++silence === PATIENCE) postMessage({ isSilent: true }); }, 1000);
 
-// Not every host knows what a program is.
-const asProgram = (bytes) => new Response(bytes, { headers: { 'Content-Type': 'application/wasm' } });
 // With a file that it keeps, Chromium also keeps what it has compiled of it; but only if no script has read it before.
 async function openProgram() {
-  if (!isKept) return asProgram(await download(PROGRAM));
   const response = await get(PROGRAM);
-  sizes.then((files) => { loaded += files[PROGRAM]; });  // it needs no counting
-  return response.headers.get('Content-Type') === 'application/wasm' ? response : asProgram(response.body);
+  if (isUnpacked) {
+    sizes.then((files) => { loaded += files[PROGRAM]; });  // it needs no counting
+    return response;
+  }
+  importScripts('xz.js');
+  return new Response(new self['xz-decompress'].XzReadableStream(counted(response)), { headers: { 'Content-Type': 'application/wasm' } });
 }
 const program = WebAssembly.compileStreaming(openProgram());
-const content = download(CONTENT).then((packed) => new Response(packed.pipeThrough(new DecompressionStream('gzip'))).arrayBuffer());
+const content = get(CONTENT).then((packed) => new Response(counted(packed).pipeThrough(new DecompressionStream('gzip'))).arrayBuffer());
 // Russian stands in the program; a language that isn't finished yet has no file.
 const texts = sizes.then(async (files) => {
   const file = `content/translations/${language}/all.json`;

@@ -2,7 +2,7 @@
 export const language = document.documentElement.lang;  // at the start: index.html
 const isKept = Boolean(navigator.serviceWorker?.controller);  // the browser has all of it already
 
-const worker = new Worker(new URL('./download-worker.js', import.meta.url), { type: 'module', name: isKept ? `${language} kept` : language });
+const worker = new Worker(new URL('./download-worker.js', import.meta.url), { name: isKept || globalThis.phone ? `${language} unpacked` : language });
 const arrived = new Promise((resolve) => {
   worker.onerror = worker.onmessageerror = () => resolve({ failed: 'it could not be fetched' });
   worker.onmessage = ({ data }) => {

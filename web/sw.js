@@ -5,12 +5,16 @@ const CACHE = 'brisola';
 // By what is in it: a new version fetches only what has changed.
 const keyOf = (file) => new URL(`${file}?${encodeURIComponent(FILES.get(file))}`, registration.scope).href;
 
+importScripts('xz.js');
+const unpack = ({ body }) => new Response(new self['xz-decompress'].XzReadableStream(body), { headers: { 'Content-Type': 'application/wasm' } });
+
 addEventListener('install', (event) => event.waitUntil((async () => {
   const cache = await caches.open(CACHE);
   await Promise.all([...FILES].map(async ([file, hash]) => {
     const key = keyOf(file);
     if (await cache.match(key)) return;
-    await cache.put(key, await fetch(new Request(new URL(file, registration.scope), { integrity: `sha256-${hash}`, cache: 'no-cache' })));
+    const response = await fetch(new Request(new URL(file, registration.scope), { integrity: `sha256-${hash}`, cache: 'no-cache' }));
+    await cache.put(key, file.endsWith('.xz') ? unpack(response) : response);
   }));
 })()));
 
@@ -27,7 +31,8 @@ addEventListener('message', () => skipWaiting());
 addEventListener('fetch', (event) => {
   const url = new URL(event.request.url);
   if (event.request.method !== 'GET' || !url.href.startsWith(registration.scope)) return;
-  const file = url.href.slice(registration.scope.length).replace(/[?#].*/, '') || 'index.html';
-  if (!FILES.has(file)) return;
+  const asked = url.href.slice(registration.scope.length).replace(/[?#].*/, '') || 'index.html';
+  const file = FILES.has(asked) ? asked : `${asked}.xz`;  // kept unpacked
+  if (!FILES.has(file) || asked.endsWith('.xz')) return;
   event.respondWith((async () => await (await caches.open(CACHE)).match(keyOf(file)) || fetch(event.request))());
 });
