@@ -280,7 +280,7 @@ async function start() {
   if (await update) return reload();
   await picture;
   if (ended) return store.close();  // another tab has taken the turn meanwhile
-  module.getPreloadedPackage = () => content;
+  module.preRun.push(() => module.FS.writeFile('/content.zip', new Uint8Array(content), { canOwn: true }));
   // The other languages come when they are asked for (Platform/Download.h).
   if (texts) module.preRun.push(() => {
     module.FS.mkdirTree(`/content/translations/${language}`);
@@ -293,6 +293,7 @@ async function start() {
   await createGame(module);
   loadLetters();
   keepCareers();
+  module.FS.unlink('/content.zip');  // the game has read it
   if (!phone) navigator.serviceWorker?.register('sw.js').catch((error) => console.warn('[Brisola]', error));
 }
 

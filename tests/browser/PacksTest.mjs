@@ -33,8 +33,11 @@ await flow({
     const sha256 = createHash('sha256').update(names).digest('hex');
     let refuses = true;
     await page.route(`**/packs/${path}`, (route) => (refuses ? route.abort() : route.fulfill({ body: names })));
-    await page.evaluate((catalog) => document.getElementById('game').game.FS.writeFile('content/ShippedPackCatalog.json', catalog),
-      JSON.stringify({ files: [{ path, sha256 }] }));
+    await page.evaluate((catalog) => {
+      const { FS } = document.getElementById('game').game;
+      FS.mkdirTree('content');
+      FS.writeFile('content/ShippedPackCatalog.json', catalog);
+    }, JSON.stringify({ files: [{ path, sha256 }] }));
     await tap(page, 'menu-new');
     await page.waitForSelector('.page--pack-offer');
     await picture(page, 'pack-offer');
