@@ -6,8 +6,9 @@ const worker = new Worker(new URL('./download-worker.js', import.meta.url), { na
 const arrived = new Promise((resolve) => {
   worker.onerror = worker.onmessageerror = () => resolve({ failed: 'it could not be fetched' });
   worker.onmessage = ({ data }) => {
-    if ('part' in data) return showPart(data.part);
     if (data.isSilent) return dispatchEvent(new Event('silence'));
+    showPart(data.part ?? 1);
+    if ('part' in data) return;
     if (!isKept) worker.terminate();  // else the browser still writes down through it what it compiles
     resolve(data);
   };

@@ -32,10 +32,10 @@ await flow({
 
   'a first visit that breaks off says so, and can be tried again': async ({ context, address }) => {
     const page = await context.newPage();
-    await page.route('**/brisola.data', (route) => route.abort());
+    await page.route('**/brisola.data.xz', (route) => route.abort());
     await page.goto(`${address.replace('localhost', '127.0.0.1')}/`);  // another place to the browser, so a first visit
     await page.getByText('Проверь связь').waitFor();
-    await page.unroute('**/brisola.data');
+    await page.unroute('**/brisola.data.xz');
     await page.getByRole('button').click();
     await page.waitForSelector('#game > .root');
   },

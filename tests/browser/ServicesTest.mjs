@@ -1,8 +1,8 @@
 // With addresses the game has services: it asks before it tells anything, and holds to the answer. They
 // lead to a small server here, and stand in the game's package in place of the empty ones.
+import { execFileSync } from 'node:child_process';
 import { readFile } from 'node:fs/promises';
 import { createServer } from 'node:http';
-import { gunzipSync, gzipSync } from 'node:zlib';
 import { expect, flow, open, tap as touch, toSee } from './page.mjs';
 
 const bundles = [];
@@ -15,16 +15,17 @@ await new Promise((resolve) => server.listen(0, 'localhost', resolve));
 
 const NONE = '{"store":"","community":"","privacy":"","telemetry":""}';
 const ours = JSON.stringify({ telemetry: `http://localhost:${server.address().port}`, store: '/s' });
-const content = gunzipSync(await readFile('build/site/brisola.data'));
+const content = await readFile('build/site/brisola.data');
 const place = content.indexOf(NONE);
 expect(place > 0 && ours.length <= NONE.length, 'there is no room for the addresses');
 content.write(ours.padEnd(NONE.length), place);
-const changed = gzipSync(content);
+const pack = 'import lzma, sys; sys.stdout.buffer.write(lzma.compress(sys.stdin.buffer.read(), check=lzma.CHECK_CRC32, preset=0))';
+const changed = execFileSync('python3', ['-c', pack], { input: content, maxBuffer: 1e7 });
 
 // A browser to which the game is new, and stays so: a service worker would bring the package itself.
 async function visit(browser, address) {
   const context = await browser.newContext({ serviceWorkers: 'block', viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true, locale: 'ru-RU' });
-  await context.route('**/brisola.data', (route) => route.fulfill({ body: changed }));
+  await context.route('**/brisola.data.xz', (route) => route.fulfill({ body: changed }));
   const page = await context.newPage();
   bundles.length = 0;
   await open(page, address);
