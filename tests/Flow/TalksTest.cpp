@@ -250,6 +250,17 @@ TEST_F(Talks, NobodyIsPromisedAMoveThatCantComeBeforeHisContractEnds) {
         }
 }
 
+TEST_F(Talks, InHisLastSeasonNobodyBuysWhoHasMovedInIt) {
+    using ClubTalkService::Request;
+    hero.ageYears = career.content.balance.forcedRetirementAge - 1;
+    for (const bool moved : {false, true}) {
+        state.lastTransferSeason = moved ? state.season : 0;
+        EXPECT_EQ(GameFlow::StateOfRequest(career, Request::Loan), RequestState::Open);
+        EXPECT_EQ(GameFlow::StateOfRequest(career, Request::Transfer),
+                  moved ? RequestState::TooLate : RequestState::Open);
+    }
+}
+
 // The clubs of a window have come when its last days begin.
 TEST_F(Talks, InAWindowsLastDaysHeIsSentToTheNextOne) {
     state.lastTransferSeason = state.season;

@@ -26,8 +26,9 @@ bool CanTalkToClub(const Career& career) {
 RequestState StateOfRequest(const Career& career, Request request) {
     const CareerState& state = career.state;
     const bool contract = request == Request::Contract;
-    if (!contract && !LoanContractService::OnLoan(state) && TooLateToLeave(career))
-        return RequestState::TooLate;
+    const bool tooLate =
+        TooLateToLeave(career) || (request == Request::Transfer && LastWindowOver(career));
+    if (!contract && !LoanContractService::OnLoan(state) && tooLate) return RequestState::TooLate;
     if (ClubTalkService::IsGranted(request, state)) return RequestState::Granted;
     const bool frozen = ClubFinanceService::RenewalFrozen(
         ClubFinanceService::Level(career.data.world, state.clubId));
