@@ -263,7 +263,6 @@ TEST_F(Talks, InHisLastSeasonNobodyBuysWhoHasMovedInIt) {
 
 // The clubs of a window have come when its last days begin.
 TEST_F(Talks, InAWindowsLastDaysHeIsSentToTheNextOne) {
-    state.lastTransferSeason = state.season;
     state.squadRole = SquadRole::Bench;
     state.benchWeeksInRow = 3;
     for (state.week = 24; state.week < 29; ++state.week) {
@@ -272,8 +271,12 @@ TEST_F(Talks, InAWindowsLastDaysHeIsSentToTheNextOne) {
         if (!CalendarService::TransferWindowOpen(saturday)) continue;
         state.calendarDay = GameCalendar::ToDay(saturday) - 7;  // the day of his last match
         const bool last = CalendarService::IsDeadlineWeek(saturday);
+        state.lastTransferSeason = state.season;
         EXPECT_EQ(GameFlow::LoanHintDue(career), !last);
         EXPECT_EQ(ClubTalkService::LoanLine(state).ends_with("в следующее окно."), last);
+        state.lastTransferSeason = 0;
+        const std::string sold = ClubTalkService::ListedLine(state, hero);
+        EXPECT_EQ(sold.find("в следующее окно") != sold.npos, last) << sold;
     }
 }
 
