@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Deals/ClubTalkService.h"
 #include "Deals/ContractValueService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Due.h"
@@ -368,11 +369,10 @@ void PromisePage::AddAnswers(Element& body) {
     };
     Option(options, L::T("Хочу уйти"), answer(true),
            {.hint = L::T("На трансфер · выкуп не помеха") + "\n" +
-                    L::T(TransferService::HasMoved(career.state)
-                             ? "Клуб выставит тебя на трансфер. Дважды за сезон не переходят: "
-                               "предложения придут, когда он кончится."
-                             : "Клуб выставит тебя на трансфер. Для перехода нужно предложение "
-                               "другого клуба."),
+                    (TransferService::HasMoved(career.state)
+                         ? ClubTalkService::ListedLine(career.state, career.hero)
+                         : std::string(L::T("Клуб выставит тебя на трансфер. Для перехода нужно "
+                                            "предложение другого клуба."))),
             .tone = ChoiceTone::Bold,
             .strength = 3})
         .name = "promise-leave";
