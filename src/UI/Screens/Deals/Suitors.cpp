@@ -72,8 +72,7 @@ Element& Panel(Element& parent, const Career& career, const ClubInterest& club, 
                                 .tap = std::move(tap)});
     Label(panel, Type::Note, LevelOf(career, club.clubId));
     const SuitorWords words = WordsOf(career, club);
-    // A club that has refused and made an offer in the same week has none.
-    if (!InterestService::HasRefused(club, career.state)) Badge(panel, words.badge);
+    if (!words.badge.empty()) Badge(panel, words.badge);
     Label(panel, Type::Note, onItsPage ? words.onPage : words.next);
     return panel;
 }
