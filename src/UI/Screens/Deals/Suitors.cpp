@@ -82,6 +82,8 @@ Element& Panel(Element& parent, const Career& career, const ClubInterest& club, 
 std::string Unseen(const Career& career) {
     if (GameFlow::IsForSale(career)) return ClubTalkService::ListedLine(career.state, career.hero);
     if (GameFlow::IsForLoan(career)) return ClubTalkService::LoanLine(career.state);
+    if (LoanContractService::OnLoan(career.state) && GameFlow::PlaysLastSeason(career))
+        return {};  // the line about the talks has told him that it is his last one
     if (GameFlow::LastWindowOver(career)) return GameFlow::LastSeasonNote(career);
     const int best = career.content.balance.skillDeclineAge;
     std::string line =
