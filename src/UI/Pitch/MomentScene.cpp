@@ -14,9 +14,9 @@ namespace {
 int Priority(PitchArchetype archetype, std::string_view id, bool isFirst) {
     static const std::unordered_map<PitchArchetype, int> priorities = {
         {PenaltyKick, 100}, {EmptyNet, 95},       {GoalLineBlock, 92}, {OneOnOne, 88},
-        {HeaderBox, 84},    {BoxClearance, 82},   {CounterAttack, 80}, {CornerHoldUp, 78},
-        {BoxFinish, 76},    {WingCutback, 74},    {BoxDefend, 74},     {LongShot, 72},
-        {HighPress, 68},    {WingPress, 68},      {WingDefend, 66},    {TargetHoldUp, 64},
+        {HeaderBox, 84},    {BoxClearance, 82},   {CornerHoldUp, 78},  {BoxFinish, 76},
+        {WingCutback, 74},  {BoxDefend, 74},      {LongShot, 72},      {HighPress, 68},
+        {WingPress, 68},    {WingDefend, 66},     {TargetHoldUp, 64},  {LongBall, 64},
         {ThroughPass, 62},  {MidfieldSwitch, 58}, {PressEscape, 56}};
     // A ball cleared or squared may be so anywhere.
     if (!isFirst && (id == "clearance" || id == "cutback_free")) return 48;
