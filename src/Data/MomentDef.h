@@ -122,13 +122,14 @@ struct MomentTypeDef {
 
     float energyCost = 0.03f, ratingOnSuccess = 0.4f, ratingOnFail = -0.3f;
     float foulChanceOnFail = 0, straightRedShare = 0;
-    bool inPenaltyBox = false, inTheirBox = false;  // a foul there is a penalty
+    bool inPenaltyBox = false;   // his own: his foul is a penalty
+    bool mayWinPenalty = false;  // when it fails, he may have been fouled in theirs
     RECORD(MomentTypeDef, id, displayName, category, positions, sceneOnly, picture, pass, move,
            counts, promptText, successTexts, failTexts, foulTexts, successText, failText, kept,
            passed, touched, atHisFeet, pastHim, beaten, toKeeper, baseChance, attributeWeights,
            opponentWeight, footUse, isGoalAttempt, shotCurveShare, createsChance, assistReach,
            energyCost, ratingOnSuccess, ratingOnFail, foulChanceOnFail, straightRedShare,
-           inPenaltyBox, inTheirBox)
+           inPenaltyBox, mayWinPenalty)
 
     void AfterRead();
     bool FitsPosition(std::string_view positionId) const;

@@ -332,7 +332,7 @@ static MomentResult Resolve(MatchEngine& match, Attempt& attempt) {
         attempt.foul &&
         (attempt.asked.fromScene ? attempt.asked.sceneInOwnBox : attempt.action.inPenaltyBox);
     attempt.penaltyWon = !attempt.success && !attempt.foul && match.OnPitch() &&
-                         attempt.action.inTheirBox &&
+                         attempt.action.mayWinPenalty &&
                          match.footRng.Happens(match.config.penaltyWonChance);
     if (!attempt.success && !attempt.penaltyWon &&
         attempt.action.category != MomentCategory::Defense)
