@@ -72,7 +72,7 @@ bool LeavesThisWeek(const ClubInterest& interest, const CareerState& career,
                                     interest.weeksKnown + 1 >= config.interestLifetimeWeeks);
 }
 
-std::string Wait(int weeks) {
+std::string WeeksToWait(int weeks) {
     return weeks == 1 ? std::string(L::T("неделю")) : Plural::Weeks(weeks);
 }
 
@@ -443,7 +443,7 @@ std::string Respond(const HeroMarket& hero, const std::string& clubId, bool wind
         L::F(career.agent ? "Агент взялся за «{0}»." : "Переговоры с «{0}» начались.",
              hero.world.ClubName(clubId));
     if (career.agent) line += " " + L::T("Возьмёт своё с перехода, если он состоится.");
-    line += " " + L::F(WhatItCanSay(career, windowOpen), Wait(club.agentCountdown));
+    line += " " + L::F(WhatItCanSay(career, windowOpen), WeeksToWait(club.agentCountdown));
     return Text::Sentences({line, TrustService::Describe(trust)});
 }
 

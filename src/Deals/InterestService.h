@@ -56,7 +56,7 @@ bool LeavesThisWeek(const ClubInterest& interest, const CareerState& career,
 // How far it has come with a club. An offer on the table counts, whatever was said before.
 enum class Stage { Follows, Asked, Agreed, Offered, Refused };
 Stage StageOf(const ClubInterest& interest, const CareerState& career);
-std::string Wait(int weeks);  // "неделю", "3 недели"
+std::string WeeksToWait(int weeks);  // "неделю", "3 недели"
 void ResetForNewClub(CareerState& career);
 
 // ---- Whom he has turned down, or who has had enough of him ----

@@ -45,10 +45,11 @@ std::string FollowsLine(const Career& career, const ClubInterest& club) {
     const bool onLoan = LoanContractService::OnLoan(career.state);
     const bool waits = InterestService::Serious(club, config) &&
                        !(onLoan && AgingService::InLastSeason(career.hero, config));
-    return L::F(!waits ? "Следит ещё {0}"
-                : onLoan ? "Ждёт ещё {0}, а откликнуться можно после аренды"
-                         : "Ждёт твоего отклика ещё {0}",
-                InterestService::Wait(std::max(1, config.interestLifetimeWeeks - club.weeksKnown)));
+    return L::F(
+        !waits ? "Следит ещё {0}"
+        : onLoan ? "Ждёт ещё {0}, а откликнуться можно после аренды"
+                 : "Ждёт твоего отклика ещё {0}",
+        InterestService::WeeksToWait(std::max(1, config.interestLifetimeWeeks - club.weeksKnown)));
 }
 
 // "Премьер-дивизион · сильнее твоего"
@@ -73,7 +74,7 @@ Element& Panel(Element& parent, const Career& career, const ClubInterest& club, 
     Label(panel, Type::Note, LevelOf(career, club.clubId));
     const SuitorWords words = WordsOf(career, club);
     if (!words.badge.empty()) Badge(panel, words.badge);
-    Label(panel, Type::Note, onItsPage ? words.onPage : words.next);
+    Label(panel, Type::Note, onItsPage ? words.onPage : words.inList);
     return panel;
 }
 
@@ -128,10 +129,10 @@ void AddTalks(Element& body, CareerScreen& screen) {
 
 SuitorWords WordsOf(const Career& career, const ClubInterest& club) {
     // Where nothing else is said he reads the same.
-    const auto words = [](std::string badge, std::string line, std::string next = {},
+    const auto words = [](std::string badge, std::string line, std::string inList = {},
                           std::string onPage = {}) -> SuitorWords {
-        if (next.empty()) next = line + ".";
-        return {badge, line, next, onPage.empty() ? next : onPage};
+        if (inList.empty()) inList = line + ".";
+        return {badge, line, inList, onPage.empty() ? inList : onPage};
     };
     const bool agent = career.state.agent.has_value();
     const int weeks = club.agentCountdown;
@@ -154,7 +155,7 @@ SuitorWords WordsOf(const Career& career, const ClubInterest& club) {
                              agent ? L::T("Агент работает с этим клубом") : "");
             return words(
                 L::T(agent ? "Агент в поездке" : "Переговоры"),
-                L::F("Ответ через {0}", InterestService::Wait(weeks)), {},
+                L::F("Ответ через {0}", InterestService::WeeksToWait(weeks)), {},
                 agent ? L::F("Агент поехал в клуб — ответ через {0}", Plural::Weeks(weeks)) : "");
         case Stage::Refused:
             return words({}, L::T("Этот клуб уже отказал в этом сезоне"));

@@ -12,7 +12,7 @@ struct ClubInterest;
 struct SuitorWords {
     std::string badge;
     std::string line;    // on other pages
-    std::string next;    // among all that follow him
+    std::string inList;  // among all that follow him
     std::string onPage;  // on its own
 };
 SuitorWords WordsOf(const Career& career, const ClubInterest& club);
