@@ -21,7 +21,8 @@ void CheckFailText(const MomentTypeDef& moment, const std::string& text, Problem
     size_t causes = moment.FailKindsIn(text).size();
     if (moment.isGoalAttempt)
         causes += HasWord(Text::Lower(text), "мимо") || HasWord(Text::Lower(text), "рядом со");
-    const bool defends = moment.category == MomentCategory::Defense || moment.id == "derby_duel";
+    const bool defends =
+        moment.category == MomentCategory::Defense || moment.move == HeroMove::Tackle;
     const size_t least = moment.isGoalAttempt, most = defends ? 0 : 1;
     if (causes < least || causes > most)
         problems.Add("moments", moment.id, "failTexts: {} causes: \"{}\"", causes, text);
@@ -88,7 +89,8 @@ void CheckMoment(const Content& content, const MomentTypeDef& moment, Problems& 
         add("a defending moment counts as something, no other");
     if (moment.pass == PassWay::None && moment.move == HeroMove::None)
         add("it has neither pass nor move");
-    if (!defends && moment.id != "derby_duel" && moment.picture == PitchArchetype::MidfieldDuel)
+    if (!defends && moment.move != HeroMove::Tackle &&
+        moment.picture == PitchArchetype::MidfieldDuel)
         add("picture is missing");
     if (moment.inPenaltyBox && !defends)
         add("inPenaltyBox means the own box: a foul there is a penalty for the rival");

@@ -214,9 +214,8 @@ std::vector<std::string> LiesOf(const Offer& offer) {
         lies.push_back("the shot misses the goal");
     if (aim.kind == Tackle && !IsAtTheBall(offer)) lies.push_back("runs past the ball");
     if (aim.kind == Clearance && !GoesForward(offer)) lies.push_back("clears to his own goal");
-    const bool chases = Contains(
-        std::initializer_list<std::string_view>{"track_winger_run", "track_back", "cover_run"},
-        offer.option.moment->id);
+    const HeroMove move = offer.option.moment->move;
+    const bool chases = move == HeroMove::Track || move == HeroMove::Cover;
     if (chases && offer.option.run == RunWay::None && offer.scene.threat && !IsOnHisWay(offer))
         lies.push_back("runs away from his man");
     if (IsClearedToHim(offer) && aim.off == BallOff::Nobody)
@@ -354,7 +353,7 @@ std::vector<std::string> LiesOfTheirs(const Offer& offer, const MomentResult& re
     for (const PitchClip::Leg& leg : clip.ball)
         if (const int man = std::max(leg.carrier, leg.receiver); isTheirs(man)) had.insert(man);
     const bool passes = result.ball == BallTold::Passed;
-    const bool shoots = offer.option.moment->id == "block_shot";
+    const bool shoots = offer.option.moment->move == HeroMove::Block;
     if (!isTheirs(clip.BallAt(0).carrier) || result.foul || shoots) return lies;
     if (passes && result.success && !Happens(clip, PitchBeat::Interception) &&
         !Happens(clip, PitchBeat::Offside))
@@ -482,7 +481,7 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
     must(!ComesOffHisOwn(offer, clip), "the shot comes off his own side");
     for (const std::string& lie : LiesOfTheirs(offer, result, clip))
         lies.push_back(lie);
-    if (action.id == "sp_stay_up") {
+    if (action.move == HeroMove::StayUpfield) {
         const int heads = clip.ball[1].receiver;
         must(heads >= 0 && clip.runners[static_cast<size_t>(heads)].own && heads != clip.Hero(),
              "nobody of his side clears it");
@@ -512,7 +511,7 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
         must(!flight || Pitch::kLength - clip.BallAt(flight->from).place.x < kFarthest,
              "the shot comes from midfield");
     }
-    const bool shootsUnderHim = action.id == "block_shot" && result.ball == BallTold::Passed;
+    const bool shootsUnderHim = action.move == HeroMove::Block && result.ball == BallTold::Passed;
     if (result.theirShot || shootsUnderHim) {
         must(Happens(clip, PitchBeat::Save), "nobody shoots");
         return lies;
@@ -552,7 +551,7 @@ std::vector<std::string> LiesOf(const Offer& offer, const Ending& ending, const 
     // Whom he chases kicks it to his side.
     const int before = clip.BallAt(0).carrier;
     const bool chasesKeeper = before >= 0 && clip.runners[static_cast<size_t>(before)].keeper;
-    if ((offer.aim.kind == Tackle || action.id == "derby_duel") && !chasesKeeper)
+    if ((offer.aim.kind == Tackle || action.move == HeroMove::Tackle) && !chasesKeeper)
         must(holder->hero, "he has won it, and another has it");
     if (offer.aim.kind == Pass && !holder->hero)
         must(Distance(holder->At(0), offer.aim.to) < 1.2f, "somebody else gets the pass");
