@@ -55,7 +55,7 @@ await flow({
   'a line that has gone dead is named, and the game opens when it comes back': async ({ browser, address }) => {
     const page = await browser.newPage({ locale: 'ru-RU' });
     let comeBack;
-    await page.route('**/brisola.data', (route) => { comeBack = () => route.continue(); });
+    await page.route('**/brisola.data.xz', (route) => { comeBack = () => route.continue(); });
     await page.goto(address);
     await page.getByText('Проверь связь').waitFor();
     await comeBack();
