@@ -10,6 +10,7 @@
 #include "Flow/News/Social.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/NewLanguage.h"
+#include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Players/CareerPlayer.h"
 #include "Press/LeagueRuns.h"
@@ -107,14 +108,17 @@ TEST_F(NetworkFeed, AMatchIsNoHeadlineWhenAPaperHasWordsForItOrHeWatchedIt) {
     NewsList news(2);
     news[0] = {.text = "figures", .ownMatch = true};
     news[1].text = "words";
-    const auto headline = [&](int minutes, PressTone words) {
-        career.data.world.heroPress = {.lastMatch = {.minutes = minutes}};
+    const auto headline = [&](int minutes, PressTone words, MatchExit exit = MatchExit::Full) {
+        career.data.world.heroPress = {
+            .lastMatch = {.minutes = minutes, .exit = static_cast<int>(exit)}};
         news[1].pressPost = words;
         return GameFlow::HeadlineOf(career, news).text;
     };
     EXPECT_EQ(headline(90, PressTone::Preview), "figures");
     EXPECT_EQ(headline(90, PressTone::Praise), "words");
     EXPECT_EQ(headline(0, PressTone::Preview), "words");
+    for (const MatchExit told : {MatchExit::SentOff, MatchExit::Injured})
+        EXPECT_EQ(headline(60, PressTone::Critique, told), "figures");
 }
 
 TEST_F(NetworkFeed, ACupThatHeHasWonIsTheHeadlineOnce) {

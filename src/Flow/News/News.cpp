@@ -260,8 +260,11 @@ static const NewsItem* WonCup(const NewsList& news, const std::vector<std::strin
 }
 
 // That he has watched a match is no news, nor are the figures of one for which a paper has words.
+// But only the figures tell of a red card or an injury.
 static bool IsNoHeadline(const NewsItem& item, const NewsList& news, const PlayerPostFacts& match) {
-    if (!item.ownMatch || news.size() < 2) return false;
+    const auto exit = static_cast<MatchExit>(match.exit);
+    const bool tellsMore = exit == MatchExit::SentOff || exit == MatchExit::Injured;
+    if (!item.ownMatch || news.size() < 2 || tellsMore) return false;
     const PressTone words = news[1].pressPost;
     return match.minutes < 1 || words == PressTone::Praise || words == PressTone::Critique;
 }

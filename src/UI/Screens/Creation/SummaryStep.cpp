@@ -42,7 +42,7 @@ static void AddTrust(Element& body, const OriginDef& origin) {
 static std::string_view WarningOf(Career& career, const Offer& offer) {
     if (offer.starterGuaranteeWeeks > 0)
         return "Первые туры место в составе за тобой. Дальше его придётся удерживать игрой.";
-    return offer.startsInEleven || GameFlow::StartsAtOnce(career, offer)
+    return GameFlow::StartsAtOnce(career, offer)
                ? "Всё, что будет дальше, придётся заработать на поле."
                : "Место в основе придётся отбирать: на твоей позиции стоит игрок сильнее.";
 }

@@ -151,8 +151,8 @@ void RolePlate::AddDuel(Element& band, const Career& career) {
     const RivalState& rival = career.state.rival;
     Element& line = Line(band);
     Label(line, Type::Note,
-          L::F("ты и {0} · OVR {1} / {2}", Text::Surname(rival.name),
-               GameFlow::HeroOvr(career), rival.ovr));
+          L::F("ты и {0} · OVR {1} / {2}", Text::Surname(rival.name), GameFlow::HeroOvr(career),
+               rival.ovr));
     if (rival.IsInjured()) {  // against nobody he leads by all that he is
         Label(line, Type::Strong, RivalService::ConditionNote(rival, career.content.balance));
         return;
