@@ -14,7 +14,6 @@ struct CareerState;
 struct ClubInterest;
 struct ContractOffer;
 struct HeroMarket;
-struct PlayerState;
 class Random;
 
 namespace InterestService {

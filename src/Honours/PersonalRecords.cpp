@@ -69,7 +69,7 @@ int64_t Current(PersonalRecord kind, const RunningCareer& running) {
     return 0;
 }
 
-// The hall has the newest first, but whoever was first keeps his mark.
+// Of equally great careers the hall has the newest first, but whoever was first keeps his mark.
 static bool Outdoes(const HallEntry& entry, const HallEntry& holder, PersonalRecord kind) {
     const int64_t value = ValueOf(entry, kind), mark = ValueOf(holder, kind);
     return value == mark ? entry.finishedUnixTime < holder.finishedUnixTime
