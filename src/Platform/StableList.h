@@ -99,7 +99,7 @@ private:
     void Copy(const StableList& other) {
         items.reserve(other.size());
         for (const T& value : other)
-            push_back(value);
+            items.push_back(std::make_unique<T>(value));
     }
 
     Items items;
