@@ -43,11 +43,10 @@ void AddPairings(LeagueState& league, std::vector<std::string> clubs, int rounds
             if (first.empty() || second.empty()) continue;  // a free weekend
             for (int circle = 0; circle < circles; ++circle) {
                 const bool firstHosts = firstIsHome(count, round, pair) == (circle % 2 == 0);
-                Fixture fixture;
+                Fixture& fixture = league.fixtures.emplace_back();
                 fixture.round = round + circle * (count - 1);
                 fixture.homeId = firstHosts ? first : second;
                 fixture.awayId = firstHosts ? second : first;
-                league.fixtures.push_back(std::move(fixture));
             }
         }
         std::rotate(clubs.begin() + 1, clubs.end() - 1, clubs.end());
