@@ -205,16 +205,18 @@ WeekSet WeeksOf(const WorldState* world, int season) {
     return world && world->continentalCalendar == 1 ? Weeks(season) : WeekSet();
 }
 
-void AddCupWeeks(WeekSet& weeks, const WorldState& world, const QualificationService::CupDef& cup,
-                 int season, bool withQualifying, bool phaseOnly) {
+void AddCupWeeks(EntrantWeeks& weeks, const WorldState& world,
+                 const QualificationService::CupDef& cup, int season, bool withQualifying) {
     const CupState* running = world.FindCup(cup.id);
     const int matchdays = running ? Matchdays(*running) : cup.groupSize < 2 ? 8 : 6;
     const std::vector<int>& schedule =
         running ? ScheduleOf(*running, season)
                 : Schedule(season, matchdays, cup.tier, cup.confederation);
-    const size_t end = phaseOnly ? static_cast<size_t>(PhaseStep(matchdays)) : schedule.size();
-    for (size_t step = withQualifying ? 0 : KnockoutStart; step < end; ++step)
-        weeks.Add(schedule[step]);
+    const auto phaseEnd = static_cast<size_t>(PhaseStep(matchdays));
+    for (size_t step = withQualifying ? 0 : KnockoutStart; step < schedule.size(); ++step) {
+        weeks.all.Add(schedule[step]);
+        if (step < phaseEnd) weeks.phase.Add(schedule[step]);
+    }
 }
 
 static std::unordered_set<std::string_view> ClubsOfCup(const CupState& cup) {
@@ -228,9 +230,8 @@ static std::unordered_set<std::string_view> ClubsOfCup(const CupState& cup) {
     return clubs;
 }
 
-WeekSet CountryWeeks(const WorldState* world, const std::string& countryId, int season,
-                     bool phaseOnly) {
-    WeekSet weeks;
+EntrantWeeks CountryWeeks(const WorldState* world, const std::string& countryId, int season) {
+    EntrantWeeks weeks;
     if (!world || world->euroSlots.empty() || countryId.empty()) return weeks;
     const CupState* nationalCup = world->FindCup(CupService::NationalCupId(countryId));
     if (!nationalCup) return weeks;
@@ -239,11 +240,11 @@ WeekSet CountryWeeks(const WorldState* world, const std::string& countryId, int 
         if (!clubs.contains(slot.clubId)) continue;
         const auto* cup = QualificationService::FindCup(slot.cupId);
         if (!cup) continue;
-        AddCupWeeks(weeks, *world, *cup, season, !slot.direct, phaseOnly);
+        AddCupWeeks(weeks, *world, *cup, season, !slot.direct);
         if (slot.direct) continue;
         // Who fails to qualify may drop into the cups below.
         for (const auto& lower : QualificationService::CupsOf(cup->confederation))
-            if (lower.tier > cup->tier) AddCupWeeks(weeks, *world, lower, season, false, phaseOnly);
+            if (lower.tier > cup->tier) AddCupWeeks(weeks, *world, lower, season, false);
     }
     return weeks;
 }
@@ -261,7 +262,7 @@ WeekSet LeagueMidweekBlocked(const WeekSet& nationalCupWeeks, const LeagueState*
         return nationalCupWeeks;
     WeekSet blocked = nationalCupWeeks;
     blocked.Add(CountryCalendar::Active(world, season)
-                    ? CountryWeeks(world, CountryIdOfLeague(division->leagueId), season, false)
+                    ? CountryWeeks(world, CountryIdOfLeague(division->leagueId), season).all
                     : continental);
     return blocked;
 }

@@ -40,10 +40,14 @@ bool Due(const CupState* cup, int season, int matchWeek);
 const WeekSet& Weeks(int season);
 // None in careers from before the dated calendar.
 WeekSet WeeksOf(const WorldState* world, int season);
-WeekSet CountryWeeks(const WorldState* world, const std::string& countryId, int season,
-                     bool phaseOnly);
-void AddCupWeeks(WeekSet& weeks, const WorldState& world, const QualificationService::CupDef& cup,
-                 int season, bool withQualifying, bool phaseOnly);
+// Those in which a country's clubs may have to play.
+struct EntrantWeeks {
+    WeekSet all;
+    WeekSet phase;  // those of qualifying and the league phase
+};
+EntrantWeeks CountryWeeks(const WorldState* world, const std::string& countryId, int season);
+void AddCupWeeks(EntrantWeeks& weeks, const WorldState& world,
+                 const QualificationService::CupDef& cup, int season, bool withQualifying);
 WeekSet LeagueMidweekBlocked(const WeekSet& nationalCupWeeks, const LeagueState* division,
                              const WorldState* world, int season);
 bool HasContinentalEntrant(const LeagueState& division, const WorldState& world);

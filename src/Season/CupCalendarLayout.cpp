@@ -46,9 +46,8 @@ void Build(WorldState* world, const CountryDef* country, int season, int seasonW
         mostSteps = std::max(mostSteps, static_cast<size_t>(steps));
     }
 
-    BusyWeeks busy{ContinentalCalendar::CountryWeeks(world, country->id, season, false),
-                   ContinentalCalendar::CountryWeeks(world, country->id, season, true),
-                   PauseOf(*world, *country, season, seasonWeeks)};
+    const auto euro = ContinentalCalendar::CountryWeeks(world, country->id, season);
+    BusyWeeks busy{euro.all, euro.phase, PauseOf(*world, *country, season, seasonWeeks)};
     // From the finals back to the first rounds, so that the great matches get their dates.
     for (size_t fromEnd = 0; fromEnd < mostSteps; ++fromEnd) {
         for (Plan& plan : plans) {
