@@ -9,6 +9,7 @@
 #include "Data/PositionDef.h"
 #include "Data/WorldDef.h"
 #include "Platform/Hash.h"
+#include "Platform/Lists.h"
 #include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "Season/SuperCupService.h"
@@ -68,12 +69,14 @@ float LeagueWeight(int prestige) {
     return prestige == 3 ? 1.25f : prestige == 4 ? 1.5f : prestige == 5 ? 2.0f : 1.0f;
 }
 
+static float PlaceShare(const LeagueService::Table& table, std::string_view clubId) {
+    const ClubStanding* row =
+        FirstOf(table, [&](const ClubStanding& one) { return one.clubId == clubId; });
+    if (!row || table.size() < 2) return 0;
+    return static_cast<float>(&table.back() - row) / static_cast<float>(table.size() - 1);
+}
 float PlaceShare(const LeagueState* division, std::string_view clubId) {
-    const int clubs = division ? static_cast<int>(division->clubIds.size()) : 0;
-    const int place = clubs < 2 ? 0 : LeagueService::PositionOf(*division, clubId);
-    if (place < 1) return 0;
-    return std::clamp(static_cast<float>(clubs - place) / static_cast<float>(clubs - 1), 0.0f,
-                      1.0f);
+    return division ? PlaceShare(LeagueService::SortedTable(*division), clubId) : 0;
 }
 
 namespace {
@@ -99,10 +102,8 @@ float RatingPart(const WorldContext& world, const std::string& clubId, float pla
            place * config.awardWorldRatingPerPlace;
 }
 
-ClubPart PartOf(const WorldContext& world, const std::string& clubId, const Trophies& trophies,
-                const BalanceConfig& config) {
-    const LeagueState* division = world.DivisionOfClub(clubId);
-    const float place = PlaceShare(division, clubId);
+ClubPart PartOf(const WorldContext& world, const std::string& clubId, float place,
+                const Trophies& trophies, const BalanceConfig& config) {
     ClubPart part;
     if (const CountryDef* country = world.CountryOfClub(clubId)) part.countryId = country->id;
     part.leagueWeight = WeightOf(world, clubId);
@@ -188,7 +189,8 @@ float WorldRating(float clubPart, const PositionProfile& position, const Balance
 
 float Score(const Season& season, const WorldContext& world, const Trophies& trophies,
             const BalanceConfig& config) {
-    return Score(season, PartOf(world, season.clubId, trophies, config), trophies, config);
+    const float place = PlaceShare(world.DivisionOfClub(season.clubId), season.clubId);
+    return Score(season, PartOf(world, season.clubId, place, trophies, config), trophies, config);
 }
 
 // ---- Races ----
@@ -196,11 +198,13 @@ float Score(const Season& season, const WorldContext& world, const Trophies& tro
 std::vector<Line> Ranking(const Race& race, const WorldContext& world, const Trophies& trophies,
                           const RoleProfiles& positions, const BalanceConfig& config) {
     std::unordered_map<std::string_view, ClubPart> clubs;
-    for (const LeagueState& division : world.world->divisions)
-        if (std::find(race.leagueIds.begin(), race.leagueIds.end(), division.leagueId) !=
-            race.leagueIds.end())
-            for (const std::string& clubId : division.clubIds)
-                clubs.emplace(clubId, PartOf(world, clubId, trophies, config));
+    for (const LeagueState& division : world.world->divisions) {
+        if (!Contains(race.leagueIds, division.leagueId)) continue;
+        const LeagueService::Table table = LeagueService::SortedTable(division);
+        for (const std::string& clubId : division.clubIds)
+            clubs.emplace(clubId,
+                          PartOf(world, clubId, PlaceShare(table, clubId), trophies, config));
+    }
     std::vector<Line> lines;
     for (const ScorerState& player : world.world->scorers) {
         const auto club = clubs.find(player.clubId);
