@@ -7,7 +7,6 @@
 
 #include "Core/L.h"
 #include "Platform/Hash.h"
-#include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Records/Career.h"
 
@@ -55,10 +54,16 @@ static auto HeardEarlier(const CareerState& career) {
     };
 }
 const std::string* Next(const std::vector<std::string>& texts, const CareerState& career) {
-    const auto isNew = [&](const std::string& text) { return !HasHeard(career, text); };
-    if (const std::string* text = FirstOf(texts, isNew)) return text;
-    const auto next = std::min_element(texts.begin(), texts.end(), HeardEarlier(career));
-    return next == texts.end() ? nullptr : &*next;
+    const std::string* next = nullptr;
+    size_t longestAgo = 0;
+    for (const std::string& text : texts) {
+        const size_t heard = LastHeard(career, KeyOf(text));
+        if (heard == 0) return &text;
+        if (next && heard >= longestAgo) continue;
+        next = &text;
+        longestAgo = heard;
+    }
+    return next;
 }
 const std::string* Latest(const std::vector<std::string>& texts, const CareerState& career) {
     const auto latest = std::max_element(texts.begin(), texts.end(), HeardEarlier(career));
