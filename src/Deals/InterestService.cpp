@@ -211,7 +211,13 @@ static float SlumpFactor(const HeroMarket& hero) {
 
 namespace {
 
-// The clubs whose level is his: neither out of reach nor beneath him.
+float AppealOf(const HeroMarket& hero) {
+    return TransferService::Appeal(hero.player, hero.position, hero.config) +
+           AgentService::InterestReach(hero.career);
+}
+
+// The clubs whose level is his: neither out of reach nor beneath him. To know them, every club of
+// the world is weighed, which most weeks needn't do.
 struct Corridor {
     TransferService::Suitors clubs;
     float top = 0;      // of an ordinary season
@@ -219,8 +225,7 @@ struct Corridor {
 
     explicit Corridor(const HeroMarket& hero) {
         const BalanceConfig& config = hero.config;
-        const float appeal = TransferService::Appeal(hero.player, hero.position, config) +
-                             AgentService::InterestReach(hero.career);
+        const float appeal = AppealOf(hero);
         top = appeal + config.transferInterestSlack;
         const float most = top + BreakoutReach(hero);
         clubs = TransferService::Candidates(hero, [&](const TransferService::Suitor& club) {
@@ -236,12 +241,8 @@ struct Corridor {
 // What the week has done to the interest of each club that knows him.
 class InterestWeek {
 public:
-    InterestWeek(const HeroMarket& hero, const Corridor& corridor)
-        : hero(hero),
-          career(hero.career),
-          config(hero.config),
-          week(career.thisWeek.seen),
-          corridor(corridor) {}
+    explicit InterestWeek(const HeroMarket& hero)
+        : hero(hero), career(hero.career), config(hero.config), week(career.thisWeek.seen) {}
 
     ReportLines Move() {
         for (size_t i = career.interest.size(); i-- > 0;) {
@@ -282,7 +283,7 @@ private:
         if (hero.player.ageYears >= config.veteranMarketAge && club.agreedSeason < 1 &&
             strength > TransferService::StretchCeiling(hero, 0))
             return "Клуб «{0}» больше не видит тебя в основе и перестал следить.";
-        if (!HasAnswer(club) && strength < corridor.weakest - config.interestOutgrowMargin)
+        if (!HasAnswer(club) && Outgrown(strength))
             return "Клуб «{0}» понял, что ты ему теперь не по карману.";
         club.level = TrustService::Damped(club.level, Change(club));
         if (club.level > config.interestDropLevel) return {};
@@ -291,6 +292,13 @@ private:
                                 : "Клуб «{0}» забрал слово назад: ты просел.";
         return week.benched ? "Клуб «{0}» потерял к тебе интерес: ты не играешь."
                             : "Клуб «{0}» потерял к тебе интерес.";
+    }
+
+    // Who is near his own level isn't: the other clubs needn't be weighed for that.
+    bool Outgrown(float strength) const {
+        const float own = AppealOf(hero) - config.interestLookDownRange;
+        return strength < own - config.interestOutgrowMargin &&
+               strength < Corridor(hero).weakest - config.interestOutgrowMargin;
     }
 
     float Change(const ClubInterest& club) const {
@@ -322,7 +330,6 @@ private:
     CareerState& career;
     const BalanceConfig& config;
     const WeekReport& week;
-    const Corridor& corridor;
     ReportLines news;
     ClubInterest* serious = nullptr;
 };
@@ -352,7 +359,7 @@ ReportLine BeginsToFollow(const HeroMarket& hero, const Corridor& corridor,
     return OfInterest(std::move(line), clubId);
 }
 
-ReportLines Appear(const HeroMarket& hero, const Corridor& corridor, Random& random) {
+ReportLines Appear(const HeroMarket& hero, Random& random) {
     CareerState& career = hero.career;
     const BalanceConfig& config = hero.config;
     if (static_cast<int>(career.interest.size()) >= config.interestMaxClubs ||
@@ -360,6 +367,7 @@ ReportLines Appear(const HeroMarket& hero, const Corridor& corridor, Random& ran
         !random.Happens(static_cast<double>(AgentService::NewInterestChance(career, config) *
                                             SlumpFactor(hero))))
         return {};
+    const Corridor corridor(hero);
     std::vector<std::string> clubs = Newcomers(hero, corridor);
     if (clubs.empty()) return {};
     if (AgentBriefService::Filters(career) &&
@@ -377,9 +385,8 @@ ReportLines Appear(const HeroMarket& hero, const Corridor& corridor, Random& ran
 }  // namespace
 
 ReportLines Tick(const HeroMarket& hero, Random& random) {
-    const Corridor corridor(hero);
-    ReportLines news = InterestWeek(hero, corridor).Move();
-    for (ReportLine& line : Appear(hero, corridor, random))
+    ReportLines news = InterestWeek(hero).Move();
+    for (ReportLine& line : Appear(hero, random))
         news.push_back(std::move(line));
     return news;
 }
