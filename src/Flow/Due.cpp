@@ -8,7 +8,7 @@
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/SeasonEnd/Challenge.h"
-#include "Flow/SeasonEnd/Months.h"
+#include "Flow/SeasonEnd/GoldenBall.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"

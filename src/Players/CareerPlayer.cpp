@@ -20,7 +20,7 @@
 #include "Flow/National/Tournaments.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Ending.h"
-#include "Flow/SeasonEnd/Months.h"
+#include "Flow/SeasonEnd/GoldenBall.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Start/OpenCareer.h"

@@ -1,6 +1,6 @@
 // Prizes that are handed over outside the season's report.
 #include "Flow/National/Tournaments.h"
-#include "Flow/SeasonEnd/Months.h"
+#include "Flow/SeasonEnd/GoldenBall.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Honours/AwardNoticePage.h"
 

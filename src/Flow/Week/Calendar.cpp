@@ -13,7 +13,7 @@
 #include "Flow/MatchDay/Midweek.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Tournaments.h"
-#include "Flow/SeasonEnd/Months.h"
+#include "Flow/SeasonEnd/GoldenBall.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
 #include "Flow/Week/LifeWeek.h"

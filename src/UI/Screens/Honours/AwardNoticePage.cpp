@@ -5,7 +5,7 @@
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Flow/National/Tournaments.h"
-#include "Flow/SeasonEnd/Months.h"
+#include "Flow/SeasonEnd/GoldenBall.h"
 #include "Platform/Lists.h"
 #include "Season/NationsService.h"
 #include "UI/Kit/ClubLook.h"
