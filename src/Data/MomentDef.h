@@ -213,7 +213,7 @@ struct SituationDef {
     MomentCategory category = MomentCategory::Attack;
     std::vector<std::string> positions;  // empty for all
     std::string sceneText;
-    // What the words are a picture of, and where; a set piece has a picture of its own.
+    // What the words are a picture of, and where; of a set piece, the first alone.
     PitchArchetype picture = PitchArchetype::MidfieldDuel;
     SceneArea area = SceneArea::Middle;
     SceneMen men;

@@ -23,8 +23,8 @@ bool Defends(const PendingMoment& asked) {
 
 bool IsAtHisFeet(const PendingMoment& asked) {
     using enum PitchArchetype;
-    constexpr PitchArchetype kElsewhere[] = {HeaderBox, LongBall, PenaltyKick, FreeKickDirect,
-                                             FreeKickDeep};
+    constexpr PitchArchetype kElsewhere[] = {HeaderBox,      LongBall,     PenaltyKick, CornerKick,
+                                             FreeKickDirect, FreeKickWide, FreeKickDeep};
     const bool placed = asked.men && asked.men->ball;
     return asked.picture && !placed && !Contains(kElsewhere, *asked.picture);
 }

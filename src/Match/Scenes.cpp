@@ -133,7 +133,7 @@ PendingMoment MomentOfScene(const SituationDef& scene, int minute) {
     moment.category = scene.category;
     moment.fromScene = true;
     moment.sceneId = scene.id;
-    if (scene.setPiece == SetPieceRole::None) moment.picture = scene.picture;
+    moment.picture = scene.picture;
     moment.area = scene.area;
     moment.sceneInOwnBox = scene.inOwnBox;
     moment.setPiece = scene.setPiece;

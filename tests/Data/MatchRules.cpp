@@ -179,6 +179,13 @@ bool Offers(const SituationOption& option, const std::string& moment) {
     return option.moment == moment || Contains(option.next, moment);
 }
 
+bool ShowsSetPiece(const SituationDef& scene) {
+    using enum PitchArchetype;
+    constexpr PitchArchetype kOwn[] = {CornerKick, FreeKickDirect, FreeKickWide};
+    constexpr PitchArchetype kTheirs[] = {CornerDefend, FreeKickDefend, FreeKickWideDefend};
+    return Contains(scene.IsOwnSetPiece() ? kOwn : kTheirs, scene.picture);
+}
+
 void CheckScene(const Content& content, const SituationDef& scene, Problems& problems) {
     const auto add = [&](std::string_view what) { problems.Add("scenes", scene.id, "{}", what); };
     if (!scene.IsUsable()) add("it needs a sceneText and two options");
@@ -204,6 +211,8 @@ void CheckScene(const Content& content, const SituationDef& scene, Problems& pro
         add("nothing fills the braces of sceneText");
     if (scene.id.find("corner") != std::string::npos && scene.setPiece == SetPieceRole::None)
         add("a corner is a set piece");
+    if (scene.setPiece != SetPieceRole::None && !ShowsSetPiece(scene))
+        add("its picture is no corner or free kick of that side");
     for (const char* id : {"st", "cb", "defensive_mid"})
         if (scene.setPiece == SetPieceRole::Taker && scene.FitsPosition(id))
             problems.Add("scenes", scene.id, "{} never takes set pieces", id);

@@ -7,6 +7,7 @@
 #include "Core/L.h"
 #include "Data/Content.h"
 #include "Match/Scenes.h"
+#include "Platform/Lists.h"
 #include "Players/Exhibition.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Pitch/HighlightPatterns.h"
@@ -140,18 +141,22 @@ private:
         pitch->ShowDecision(moment, {});
     }
 
+    const SituationDef& SetPieceWith(const MomentTypeDef& action) const {
+        return *FirstOf(content.scenes, [&](const SituationDef& scene) {
+            return scene.setPiece != SetPieceRole::None &&
+                   FirstOf(scene.options, [&](const SituationOption& option) {
+                       return option.moment == action.id;
+                   });
+        });
+    }
+
     void ShowDecision(const MomentTypeDef& action) {
         PendingMoment moment;
         moment.minute = 30;
         moment.category = action.category;
+        if (action.id.starts_with("sp_"))
+            moment = MatchPlay::MomentOfScene(SetPieceWith(action), 30);
         moment.options = {{.moment = &action}};
-        if (action.id.starts_with("sp_")) {
-            moment.fromScene = true;
-            moment.setPiece = action.category == MomentCategory::Defense ? SetPieceRole::Defending
-                              : own                                      ? SetPieceRole::Taker
-                                                                         : SetPieceRole::Receiver;
-            if (action.id.find("corner") != std::string::npos) moment.sceneId = "corner";
-        }
         if (action.id == "penalty_late") {  // seen like one that is awarded to him
             moment.penalty = PenaltyState{};
             moment.options.resize(3);

@@ -30,19 +30,6 @@ bool Offers(const PendingMoment& moment, std::string_view id) {
     });
 }
 
-PitchArchetype SetPieceOf(const PendingMoment& moment) {
-    const bool corner = moment.sceneId.empty()
-                            ? Offers(moment, "sp_corner_near") || Offers(moment, "sp_corner_far")
-                            : moment.sceneId.find("corner") != std::string::npos;
-    if (moment.setPiece == SetPieceRole::Defending)
-        return corner                            ? CornerDefend
-               : Offers(moment, "sp_wall_block") ? FreeKickDefend
-                                                 : FreeKickWideDefend;
-    if (corner) return CornerKick;
-    const bool direct = Offers(moment, "sp_fk_over_wall") || Offers(moment, "sp_fk_under_wall");
-    return moment.setPiece == SetPieceRole::Taker && direct ? FreeKickDirect : FreeKickWide;
-}
-
 // Whether he may have to hold the ball until his side has come up: they are far behind him.
 bool WaitsForHisSide(const PendingMoment& moment) {
     return std::any_of(moment.options.begin(), moment.options.end(), [](const auto& option) {
@@ -185,7 +172,6 @@ bool PitchScene::IsDefensive() const {
 
 PitchArchetype ResolveArchetype(const PendingMoment& moment) {
     if (moment.penalty) return PenaltyKick;
-    if (moment.fromScene && moment.setPiece != SetPieceRole::None) return SetPieceOf(moment);
     if (moment.picture) return *moment.picture;
     if (Offers(moment, "press_keeper")) return HighPress;
     PitchArchetype best = MidfieldDuel;

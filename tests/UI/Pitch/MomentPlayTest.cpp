@@ -19,10 +19,12 @@ PendingMoment MomentOf(const MomentTypeDef& action, int minute) {
     moment.options = {{.moment = &action}};
     const std::string_view id = action.id;
     if (!id.starts_with("sp_")) return moment;
-    moment.fromScene = true;
-    moment.setPiece = action.category == MomentCategory::Defense ? SetPieceRole::Defending
-                                                                 : SetPieceRole::Receiver;
-    if (id.find("corner") != std::string_view::npos) moment.sceneId = "corner";
+    const bool defends = action.category == MomentCategory::Defense;
+    moment.setPiece = defends ? SetPieceRole::Defending : SetPieceRole::Receiver;
+    moment.picture = id == "sp_wall_block"         ? PitchArchetype::FreeKickDefend
+                     : defends                     ? PitchArchetype::FreeKickWideDefend
+                     : id.starts_with("sp_corner") ? PitchArchetype::CornerKick
+                                                   : PitchArchetype::FreeKickWide;
     return moment;
 }
 
