@@ -126,8 +126,9 @@ void CareerPages::Turned(int to) {
     for (const int next : {to - 1, to + 1})
         if (next >= 0 && next < static_cast<int>(sides.size()))
             pager->After(std::exchange(wait, wait + kApartMs), [this, next] {
-                // While days pass, only for who looks there.
-                if (!GameFlow::CalendarRunning(OpenCareer())) FillSide(next);
+                // While days pass, or another page covers them, only for who looks there.
+                if (Screen().Top() == this && !GameFlow::CalendarRunning(OpenCareer()))
+                    FillSide(next);
             });
 }
 
