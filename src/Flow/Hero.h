@@ -19,7 +19,7 @@ const CountryDef* HomeCountry(const Career& career);
 
 // ---- His club ----
 const CountryDef* HomeCountryOfClub(const Career& career);  // where his wage is taxed
-LeagueState* PlayerDivision(const Career& career);          // none in an empty world
+LeagueState* PlayerDivision(const Career& career);          // none while he is being made
 std::string LeagueIdOfClub(const Career& career, const std::string& clubId);  // of any
 bool PlaysContinentalCup(const Career& career);
 int ClubLeagueMatchesPlayed(const Career& career);
