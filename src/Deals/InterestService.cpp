@@ -294,11 +294,13 @@ private:
                             : "Клуб «{0}» потерял к тебе интерес.";
     }
 
-    // Who is near his own level isn't: the other clubs needn't be weighed for that.
-    bool Outgrown(float strength) const {
+    // Who is near his own level isn't: the other clubs needn't be weighed for that. Whoever follows
+    // a star is beneath it, and one weighing does for all.
+    bool Outgrown(float strength) {
         const float own = AppealOf(hero) - config.interestLookDownRange;
-        return strength < own - config.interestOutgrowMargin &&
-               strength < Corridor(hero).weakest - config.interestOutgrowMargin;
+        if (strength >= own - config.interestOutgrowMargin) return false;
+        if (!corridor) corridor.emplace(hero);
+        return strength < corridor->weakest - config.interestOutgrowMargin;
     }
 
     float Change(const ClubInterest& club) const {
@@ -330,6 +332,7 @@ private:
     CareerState& career;
     const BalanceConfig& config;
     const WeekReport& week;
+    std::optional<Corridor> corridor;
     ReportLines news;
     ClubInterest* serious = nullptr;
 };
