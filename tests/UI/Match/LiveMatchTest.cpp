@@ -177,6 +177,33 @@ protected:
 
 }  // namespace
 
+// The last one ends the match, and a defender is then rated for letting nobody score.
+TEST_F(LiveMatchTest, AKickOfAShootoutIsNotToldToChangeHisRating) {
+    BalanceConfig quiet = Shipped().balance;
+    quiet.backgroundChancesPerSide = 0;
+    int kicks = 0;
+    for (int seed = 3; seed < 40; seed += 4) {
+        MatchSetup setup = Setup(seed);
+        setup.config = &quiet;
+        setup.knockout = true;
+        setup.tablePoints = false;
+        Evening evening(setup, seed);
+        Random player(seed);
+        while (!evening.Ended()) {
+            const size_t told = evening.match.Told().size();
+            evening.Frame();
+            for (size_t i = told; i < evening.match.Told().size(); ++i) {
+                const MatchNews& news = evening.match.Told()[i];
+                if (!news.answer || !evening.match.Known().shootout) continue;
+                EXPECT_EQ(news.ratingChange, 0);
+                ++kicks;
+            }
+            evening.Answer(player);
+        }
+    }
+    EXPECT_GT(kicks, 0);
+}
+
 TEST_F(LiveMatchTest, EveryMatchIsSeenThenToldToItsEnd) {
     int shootouts = 0, leaves = 0;
     for (int seed = 0; seed < 36; ++seed) {

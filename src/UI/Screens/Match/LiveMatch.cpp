@@ -434,7 +434,8 @@ void LiveMatch::Answer(int option) {
               .answer = result,
               .option = option,
               .choice = choice,
-              .ratingChange = engine.CurrentRating() - before};
+              // A shoot-out brings none, but its last kick ends the match, and that may.
+              .ratingChange = engine.shootout ? 0 : engine.CurrentRating() - before};
     if (atTheSpot) show.penalty = engine.LastPenaltyOutcome;
 
     // His corner is chosen, and the kick is still to come: there is nothing to see yet.

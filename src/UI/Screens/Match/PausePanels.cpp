@@ -209,10 +209,10 @@ void PausePanels::Break(Element& parent, LiveMatch& match, int heroNumber,
                    "время."),
               Tone::Quiet);
     if (known.exit == MatchExit::Injured)
-        Label(Inset(body), Type::Strong,
-              L::F("Травма в матче. {0}",
-                   InjuryService::Describe(known.injuryName, known.injuryWeeks)),
-              Tone::Bad);
+        NoticeLine(body,
+                   L::F("Травма в матче. {0}",
+                        InjuryService::Describe(known.injuryName, known.injuryWeeks)),
+                   Tone::Bad);
     if (over)
         Label(Inset(body), Type::Note,
               halfTime ? L::T("Ты уже вне игры. Второй тайм продолжится без тебя.")
