@@ -8,8 +8,8 @@
 
 #include "Flow/Career.h"
 #include "Flow/Week/LifeWeek.h"
+#include "Hero/Closeness.h"
 #include "Life/LifestyleService.h"
-#include "Life/RelationsService.h"
 
 struct LivingCosts {
     double weeks = 0, income = 0, outgo = 0, money = 0, broke = 0;

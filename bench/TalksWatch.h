@@ -16,6 +16,7 @@
 #include "Deals/AgentService.h"
 #include "Deals/ContractTalkService.h"
 #include "Deals/MarketRoll.h"
+#include "Deals/OfferItems.h"
 #include "Deals/TeamBonusService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"

@@ -4,7 +4,6 @@
 #include <span>
 #include <utility>
 
-#include "Deals/InterestService.h"
 #include "Deals/StaffTrade.h"
 #include "Hero/TrustService.h"
 #include "Life/IncomeService.h"
@@ -183,24 +182,26 @@ std::string HireBlocker(const AgentState& agent, const PlayerState& player,
 }
 
 // Nobody is on the way to a club any more. One that he had answered waits for him as long as one
-// that has just come; one that gave its word keeps it.
-static void BeginTalksAnew(CareerState& career) {
+// that has just come; one that gave its word keeps it. Says whether there were talks at all.
+static bool BeginTalksAnew(CareerState& career) {
+    bool talks = false;
     for (ClubInterest& club : career.interest) {
         club.agentCountdown = 0;
-        if (std::exchange(club.responded, false)) club.weeksKnown = 0;
+        if (!std::exchange(club.responded, false)) continue;
+        club.weeksKnown = 0;
+        talks = true;
     }
+    return talks;
 }
 
 std::string Hire(const AgentState& agent, PlayerState& player, CareerState& career,
                  const BalanceConfig& config) {
     const int64_t before = player.money;
-    const bool talks = InterestService::RespondedCount(career) > 0;
     std::string line =
         StaffTrade::Hire(agent, player, career, Trade(), BreakFee(career, config), config);
     if (line.empty()) return {};
-    if (talks) line += " " + L::T("Разговоры с клубами начинаются заново.");
+    if (BeginTalksAnew(career)) line += " " + L::T("Разговоры с клубами начинаются заново.");
     career.agentPaidTotal += before - player.money;
-    BeginTalksAnew(career);
     return line;
 }
 
@@ -253,7 +254,7 @@ std::string WeeklyFlaw(CareerState& career, Random& random, const BalanceConfig&
 // ---- What he takes ----
 
 float Commission(const CareerState& career) {
-    return career.agent ? career.agent->commission : 0;
+    return IncomeService::ShareOf(MoneySource::Football, career);
 }
 int64_t CommissionTaken(int64_t gross, const CareerState& career) {
     return IncomeService::TakenOf(gross, Commission(career));

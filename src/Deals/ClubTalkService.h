@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Deals/InterestService.h"
 #include "Platform/Date.h"
 
 struct BalanceConfig;
@@ -23,9 +24,6 @@ enum class Obstacle { None, OnLoan, Leaves, ContractOver, HasTalked };
 Obstacle WhyNot(const CareerState& career);
 bool CanTalk(const CareerState& career);
 
-// He has agreed on a free move for the summer: what he is told of any other talk.
-inline constexpr std::string_view kLeaves =
-    "Ты уже договорился с новым клубом: об остальном говорить поздно.";
 // How a page tells whether he can talk to his club, and why he can't.
 struct TalkWords {
     std::string_view canTalk, hasTalked;
@@ -33,7 +31,7 @@ struct TalkWords {
     std::string_view hadLastTalk =
         "Разговор уже состоялся. Следующий — в новом сезоне, а контракт кончится раньше.";
     std::string_view onLoan = "Ты в аренде: переговоры с родным клубом недоступны.";
-    std::string_view leaves = kLeaves;
+    std::string_view leaves = InterestService::kLeaves;
     std::string_view contractOver = "Контракт истёк: выбери предложение.";
 };
 std::string StateOfTalk(const CareerState& career, const TalkWords& words);

@@ -11,6 +11,7 @@
 #include "Deals/AgentService.h"
 #include "Deals/ContractValueService.h"
 #include "Deals/NegotiationService.h"
+#include "Deals/OfferItems.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/RoleBonusCatalog.h"
 #include "Deals/RoleBonusService.h"
@@ -422,7 +423,7 @@ int64_t CashOutWage(const ContractOffer& offer, TalkItem item, const BalanceConf
     constexpr double kShare = 0.8;  // a sure thing for a hope
     const BonusClause* clause = ClauseAt(offer, item);
     if (!clause) return 0;
-    return RoundToInt64(kShare * RoleBonusService::Expected(*clause, offer, config) /
+    return RoundToInt64(kShare * ContractValueService::Expected(*clause, offer, config) /
                         ContractValueService::ItemValue(TalkItem::Wage, 1, offer, config));
 }
 

@@ -31,8 +31,6 @@ enum class TalkHint { Fits, Edge, Over, Closed };
 
 // ---- What there is to ask for ----
 
-std::span<const TalkItem> Items();
-int64_t Opening(TalkItem item, const ContractOffer& offer);  // what the club offers
 int64_t Min(TalkItem item, const ContractOffer& offer, const BalanceConfig& config);
 int64_t Max(TalkItem item, const ContractOffer& offer, const BalanceConfig& config);
 int64_t ReleaseFloor(const ContractOffer& offer, const BalanceConfig& config);
@@ -42,8 +40,6 @@ struct Range {
     int64_t RoundUnit() const;  // of sums in it: a fraction of a step
 };
 Range RangeOf(TalkItem item, const ContractOffer& offer, const BalanceConfig& config);
-// The bonus clause that stands behind an item, or none.
-const BonusClause* ClauseAt(const ContractOffer& offer, TalkItem item);
 // The rule that an ask breaks, in words; empty when it may be asked.
 std::string Refusal(TalkItem item, int64_t asked, const ContractTalk& talk);
 

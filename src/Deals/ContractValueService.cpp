@@ -5,11 +5,11 @@
 
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
-#include "Deals/ContractTalkService.h"
 #include "Deals/DemandService.h"
 #include "Deals/NegotiationService.h"
+#include "Deals/OfferItems.h"
 #include "Deals/ReleaseFeeService.h"
-#include "Deals/RoleBonusService.h"
+#include "Deals/RoleBonusCatalog.h"
 #include "Hero/SquadService.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
@@ -178,13 +178,27 @@ static double GuaranteeValue(const ContractOffer& offer, const BalanceConfig& co
            static_cast<double>(config.contractGuaranteeWageShare);
 }
 
+double Expected(const BonusClause& clause, const ContractOffer& offer,
+                const BalanceConfig& config) {
+    constexpr double kShareOfContractAfterRaise = 0.4;
+    const double aTime =
+        static_cast<double>(clause.amount) * static_cast<double>(clause.rate) * SeasonsOf(offer);
+    if (RoleBonusCatalog::IsSeason(clause.kind)) return aTime;
+    if (RoleBonusCatalog::IsRaise(clause.kind))
+        return aTime * config.seasonWeeks * kShareOfContractAfterRaise;
+    const double matches = aTime * static_cast<double>(offer.expMatches);
+    return RoleBonusCatalog::IsTeam(clause.kind)
+               ? matches
+               : matches * (1 + static_cast<double>(config.contractCupMatchShare));
+}
+
 static double ClauseValue(TalkItem item, int64_t amount, const ContractOffer& offer,
                           const BalanceConfig& config) {
     const BonusClause* clause = ContractTalkService::ClauseAt(offer, item);
     if (!clause) return 0;
     BonusClause asked = *clause;
     asked.amount = amount;
-    return RoleBonusService::Expected(asked, offer, config);
+    return Expected(asked, offer, config);
 }
 
 double ItemValue(TalkItem item, int64_t amount, const ContractOffer& offer,

@@ -4,6 +4,7 @@
 #include <cstdint>
 
 struct BalanceConfig;
+struct BonusClause;
 struct ContractOffer;
 struct PositionDef;
 enum class ClubPayStyle;
@@ -53,6 +54,8 @@ RolePromise DefaultRole(float playShare, SquadService::Outlook outlook,
 
 // ---- Terms in money ----
 
+// What a clause pays over the whole contract.
+double Expected(const BonusClause& clause, const ContractOffer& offer, const BalanceConfig& config);
 // What so much of an item costs the club over the whole contract.
 double ItemValue(TalkItem item, int64_t amount, const ContractOffer& offer,
                  const BalanceConfig& config);

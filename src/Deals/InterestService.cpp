@@ -4,21 +4,19 @@
 #include <limits>
 #include <optional>
 
+#include "Context/HisClub.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/AgentBriefService.h"
 #include "Deals/AgentService.h"
-#include "Deals/ClubTalkService.h"
 #include "Deals/HeroMarket.h"
-#include "Deals/LoanContractService.h"
 #include "Deals/PeopleResults.h"
 #include "Deals/Suitors.h"
-#include "Deals/TransferService.h"
+#include "Hero/HeroLevel.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/InjuryService.h"
 #include "Hero/OriginService.h"
-#include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
@@ -153,47 +151,6 @@ float OfferChance(const ClubInterest& interest, const CareerState& career, bool 
     return std::clamp(chance, 0.0f, 1.0f);
 }
 
-// ---- A breakout ----
-
-static float AwardReach(const CareerState& career, const BalanceConfig& config) {
-    if (career.history.empty()) return 0;
-    const SeasonRecord& last = career.history.back();
-    const int major = last.ballonDor + last.leaguePlayerOfSeason + last.europeanShoe;
-    const int minor = last.goldenBoot + last.assistCrown + last.youngPlayer;
-    return static_cast<float>(major) * config.interestBreakoutMajorAward +
-           static_cast<float>(minor) * config.interestBreakoutMinorAward;
-}
-
-static float FormReach(const PlayerState& player, const BalanceConfig& config) {
-    const CareerTotals& season = player.seasonTotals;
-    if (season.matches < std::max(1, config.seasonMinMatches)) return 0;
-    return config.interestBreakoutPerContribution *
-           static_cast<float>(season.goals + season.assists) / static_cast<float>(season.matches);
-}
-
-// What is done in a strong league counts: 0 in the weakest of the world, 1 in the strongest.
-static float LeagueWeight(const HeroMarket& hero) {
-    const LeagueState* own = hero.world.DivisionOfClub(hero.career.clubId);
-    if (!own) return 0;
-    float weakest = std::numeric_limits<float>::max(), strongest = 0, sum = 0;
-    for (const LeagueState& league : hero.world.world->divisions)
-        for (const std::string& clubId : league.clubIds) {
-            const float strength = hero.world.Strength(clubId);
-            weakest = std::min(weakest, strength);
-            strongest = std::max(strongest, strength);
-            if (&league == own) sum += strength;
-        }
-    if (strongest - weakest < 0.01f) return 1;
-    const float average = sum / static_cast<float>(own->clubIds.size());
-    return std::clamp((average - weakest) / (strongest - weakest), 0.0f, 1.0f);
-}
-
-float BreakoutReach(const HeroMarket& hero) {
-    const float reach = AwardReach(hero.career, hero.config) + FormReach(hero.player, hero.config);
-    if (reach <= 0) return 0;
-    return std::clamp(reach * LeagueWeight(hero), 0.0f, hero.config.interestBreakoutMax);
-}
-
 // Clubs hold back from somebody who plays below his level.
 static float SlumpFactor(const HeroMarket& hero) {
     const BalanceConfig& config = hero.config;
@@ -227,7 +184,7 @@ struct Corridor {
         const BalanceConfig& config = hero.config;
         const float appeal = AppealOf(hero);
         top = appeal + config.transferInterestSlack;
-        const float most = top + BreakoutReach(hero);
+        const float most = top + TransferService::BreakoutReach(hero);
         clubs = TransferService::Candidates(hero, [&](const TransferService::Suitor& club) {
             return club.strength <= most && TransferService::ClubOpenToPlayer(hero, club.clubId);
         });
@@ -411,7 +368,7 @@ std::string RespondBlocker(const CareerState& career, std::string_view clubId,
     if (HasRefused(*club, career)) return L::T("Этот клуб уже отказал в этом сезоне");
     if (LoanContractService::OnLoan(career))
         return L::T("Ты в аренде: свои дела решай с родным клубом");
-    if (career.hasPreContract) return L::T(ClubTalkService::kLeaves);
+    if (career.hasPreContract) return L::T(kLeaves);
     const int slots = AgentService::InterestSlots(career, config);
     if (RespondedCount(career) < slots) return {};
     return L::F(

@@ -24,6 +24,10 @@ ReportLines Tick(const HeroMarket& hero, Random& random);
 // A club follows him before his first match.
 ReportLines FollowFromTheStart(const HeroMarket& hero, Random& random);
 
+// He has agreed on a free move for the summer: what he is told of any other talk.
+inline constexpr std::string_view kLeaves =
+    "Ты уже договорился с новым клубом: об остальном говорить поздно.";
+
 // ---- His answer: the agent asks the club, which takes its time ----
 // Why he can't answer it; empty when he can.
 std::string RespondBlocker(const CareerState& career, std::string_view clubId,
@@ -74,7 +78,5 @@ void AllowLoan(CareerState& career);
 // Asked directly, by his agent, a club agrees more readily.
 float OfferChance(const ClubInterest& interest, const CareerState& career, bool direct,
                   const BalanceConfig& config);
-// How far above his level clubs reach for him after a season like his.
-float BreakoutReach(const HeroMarket& hero);
 
 }  // namespace InterestService

@@ -1,7 +1,7 @@
 #include "Deals/LoanBuyoutService.h"
 
+#include "Context/HisClub.h"
 #include "Data/BalanceConfig.h"
-#include "Deals/LoanContractService.h"
 #include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "Deals/StaffTrade.h"
+#include "Life/IncomeService.h"
 
 namespace MarketerService {
 
@@ -175,7 +176,7 @@ std::string Grow(CareerState& career, const BalanceConfig& config) {
 // ---- What he takes and gives ----
 
 float Commission(const CareerState& career) {
-    return career.marketer ? career.marketer->commission : 0;
+    return IncomeService::ShareOf(MoneySource::Endorsement, career);
 }
 float ChanceMultiplier(const CareerState& career, const BalanceConfig& config) {
     return career.marketer ? career.marketer->sponsorChanceMultiplier

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
+#include "Context/HisClub.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
-#include "Deals/LoanContractService.h"
-#include "Deals/PlayerValueService.h"
 #include "Deals/TransferFeeService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
+#include "World/PlayerValueService.h"
 
 namespace ReleaseFeeService {
 
@@ -49,10 +49,6 @@ void DecideRelease(ContractOffer& offer, int ovr, float clubStrength, int64_t va
     offer.releaseDecided = true;
     offer.releaseValueRef = value;
     offer.releaseOpening = offer.releaseFee = offers ? Opening(value, config) : 0;
-}
-
-int64_t CapFee(int64_t fee, int64_t releaseFee) {
-    return releaseFee < 1 ? fee : std::min(fee, releaseFee);
 }
 
 // ---- Against the club's will ----

@@ -19,7 +19,6 @@ void EnsureOpening(ContractOffer& offer, int64_t value, const BalanceConfig& con
 bool ClubOffersRelease(int ovr, float clubStrength, const BalanceConfig& config);
 void DecideRelease(ContractOffer& offer, int ovr, float clubStrength, int64_t value,
                    const BalanceConfig& config);
-int64_t CapFee(int64_t fee, int64_t releaseFee);
 
 bool HomeRefuses(const ContractOffer& offer, const CareerState& career, float sellChance,
                  const BalanceConfig& config);

@@ -53,20 +53,6 @@ static double TargetValue(const ContractOffer& offer, const PositionDef* positio
            SeasonsOf(offer) * (1 + static_cast<double>(config.contractCupOutputShare));
 }
 
-double Expected(const BonusClause& clause, const ContractOffer& offer,
-                const BalanceConfig& config) {
-    constexpr double kShareOfContractAfterRaise = 0.4;
-    const double aTime =
-        static_cast<double>(clause.amount) * static_cast<double>(clause.rate) * SeasonsOf(offer);
-    if (RoleBonusCatalog::IsSeason(clause.kind)) return aTime;
-    if (RoleBonusCatalog::IsRaise(clause.kind))
-        return aTime * config.seasonWeeks * kShareOfContractAfterRaise;
-    const double matches = aTime * static_cast<double>(offer.expMatches);
-    return RoleBonusCatalog::IsTeam(clause.kind)
-               ? matches
-               : matches * (1 + static_cast<double>(config.contractCupMatchShare));
-}
-
 void Build(ContractOffer& offer, const PositionDef* position, const std::string& clubId, int season,
            const BalanceConfig& config) {
     if (offer.isLoan) return;
@@ -89,7 +75,7 @@ void Build(ContractOffer& offer, const PositionDef* position, const std::string&
         if (kind == BonusKind::Goal || kind == BonusKind::Assist) continue;
         offer.clauses.push_back({kind, 1, RoleBonusCatalog::DefaultThreshold(kind),
                                  RoleBonusCatalog::Rate(positionId, kind)});
-        worth += share(kind) * Expected(offer.clauses.back(), offer, config);
+        worth += share(kind) * ContractValueService::Expected(offer.clauses.back(), offer, config);
     }
     const double target = TargetValue(offer, position, config);
     const double scale = target > 0 && worth > 1e-9 ? target / worth : 1;

@@ -24,8 +24,6 @@ std::vector<BonusKind> Pick(std::string_view positionId, ClubPayStyle style,
 // Together they are worth what a plain bonus for goals would be.
 void Build(ContractOffer& offer, const PositionDef* position, const std::string& clubId, int season,
            const BalanceConfig& config);
-// What a clause pays over the whole contract.
-double Expected(const BonusClause& clause, const ContractOffer& offer, const BalanceConfig& config);
 
 int Hits(const BonusClause& clause, const MatchResult& result);            // how often he earned it
 int64_t MatchMoney(const MatchResult& result, const CareerState& career);  // before tax

@@ -13,12 +13,6 @@ struct SponsorDef;
 
 namespace SponsorYear {
 
-int Later(int day, int years);  // the same day, years on
-
-int DemandTarget(const SponsorDef& brand, const SponsorContract* deal);  // as first signed: no deal
-std::string DemandText(const SponsorDef& brand, const PositionDef* position,
-                       const SponsorContract* deal);
-
 enum class Pace { Done, OnCourse, Close, Behind };
 // How far he is with it in this year of the deal.
 struct Progress {

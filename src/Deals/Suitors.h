@@ -1,4 +1,4 @@
-// Clubs that would have the hero, and which of them get to bid.
+// How clubs see the hero: which of them would have him, and which of those get to bid.
 #pragma once
 
 #include <functional>
@@ -8,8 +8,23 @@
 #include "Deals/HeroMarket.h"
 
 struct ContractOffer;
+struct CountryDef;
 
 namespace TransferService {
+
+float Appeal(const PlayerState& player, const PositionDef* position, const BalanceConfig& config);
+// How far above his level clubs reach for him after a season like his.
+float BreakoutReach(const HeroMarket& hero);
+// The strongest club that would have him; a breakout lifts it.
+float StretchCeiling(const HeroMarket& hero);
+float StretchCeiling(const HeroMarket& hero, float breakoutReach);
+bool FitsPlayer(float clubStrength, int ovr, const BalanceConfig& config);
+// Abroad he needs a name, and before he is of age almost no move is allowed.
+bool ClubOpenToPlayer(const HeroMarket& hero, const std::string& clubId);
+int ForeignReputationGate(const CountryDef* country, const CareerState& career,
+                          const BalanceConfig& config);
+// Nobody moves twice in a season: a word that he is given then waits for its end.
+bool HasMoved(const CareerState& career);
 
 struct Suitor {
     std::string clubId;

@@ -182,7 +182,7 @@ void PayFromWage(ContractOffer& offer, std::vector<BonusClause> clauses,
                  const BalanceConfig& config) {
     double worth = 0;
     for (const BonusClause& clause : clauses)
-        worth += RoleBonusService::Expected(clause, offer, config);
+        worth += ContractValueService::Expected(clause, offer, config);
     const double cut = worth / ContractValueService::ItemValue(TalkItem::Wage, 1, offer, config);
     const int64_t before = std::max<int64_t>(1, offer.wagePerWeek);
     const int64_t wage = std::max(ContractValueService::WageFloor(before, config),
@@ -218,7 +218,7 @@ int64_t WageCut(const ContractOffer& offer, const BalanceConfig& config) {
     double worth = 0;
     for (const BonusClause& clause : offer.clauses)
         if (clause.amount > 0 && RoleBonusCatalog::IsWageFunded(clause.kind))
-            worth += RoleBonusService::Expected(clause, offer, config);
+            worth += ContractValueService::Expected(clause, offer, config);
     return RoundToInt64(worth / ContractValueService::ItemValue(TalkItem::Wage, 1, offer, config));
 }
 

@@ -3,11 +3,10 @@
 #include <algorithm>
 
 #include "Data/BalanceConfig.h"
-#include "Deals/PlayerValueService.h"
-#include "Deals/ReleaseFeeService.h"
 #include "Platform/Random.h"
 #include "Records/Contracts.h"
 #include "World/ClubFinanceService.h"
+#include "World/PlayerValueService.h"
 
 namespace TransferFeeService {
 
@@ -30,6 +29,10 @@ int64_t PlainFee(int64_t value, int seasonsLeft, const BalanceConfig& config) {
 int64_t Fee(int64_t value, int seasonsLeft, Random& random, const BalanceConfig& config) {
     const auto spread = static_cast<float>(2 * random.NextDouble() - 1) * config.transferFeeSpread;
     return Share(value, (1 + spread) * FactorOf(seasonsLeft, config));
+}
+
+static int64_t CapFee(int64_t fee, int64_t releaseFee) {
+    return releaseFee < 1 ? fee : std::min(fee, releaseFee);
 }
 
 int64_t MaxFee(float clubStrength, const BalanceConfig& config) {
@@ -59,8 +62,7 @@ bool CanPay(const std::string& clubId, float strength, const Sale& sale, WorldSt
             const BalanceConfig& config) {
     const int64_t most =
         Share(sale.value, (1 + config.transferFeeSpread) * FactorOf(sale.seasonsLeft, config));
-    return Purse(clubId, strength, world, config) >=
-           ReleaseFeeService::CapFee(most, sale.releaseFee);
+    return Purse(clubId, strength, world, config) >= CapFee(most, sale.releaseFee);
 }
 
 std::vector<ContractOffer> Apply(std::vector<ContractOffer>& offers, const Sale& sale,
@@ -74,7 +76,7 @@ std::vector<ContractOffer> Apply(std::vector<ContractOffer>& offers, const Sale&
         if (!IsPaid(offer)) continue;
         int64_t fee = Fee(sale.value, sale.seasonsLeft, random, config);
         if (mustSell) fee = Share(fee, 0.8f);
-        offer.transferFee = ReleaseFeeService::CapFee(fee, sale.releaseFee);
+        offer.transferFee = CapFee(fee, sale.releaseFee);
         if (Purse(offer.clubId, strength(offer.clubId), world, config) >= offer.transferFee)
             continue;
         withdrawn.insert(withdrawn.begin(), std::move(offer));

@@ -9,9 +9,9 @@
 #include "Data/WorldDef.h"
 #include "Deals/AgentService.h"
 #include "Deals/DemandService.h"
-#include "Deals/InterestService.h"
 #include "Deals/Suitors.h"
 #include "Hero/AgingService.h"
+#include "Hero/HeroLevel.h"
 #include "Hero/SquadService.h"
 #include "Honours/ChallengeService.h"
 #include "Platform/Hash.h"
@@ -21,75 +21,6 @@
 #include "Records/Hero.h"
 
 namespace TransferService {
-
-// ---- How clubs see him ----
-
-float Appeal(const PlayerState& player, const PositionDef* position, const BalanceConfig& config) {
-    float appeal = static_cast<float>(SquadService::Ovr(player, position)) +
-                   config.appealPerReputation * static_cast<float>(player.reputation) -
-                   AgingService::AgeAppealPenalty(player, config);
-    const CareerTotals& season = player.seasonTotals;
-    if (season.matches < 1) return appeal;
-    const auto matches = static_cast<float>(season.matches);
-    const float pivot = SquadService::RatingPivot(config.reputationRatingPivot, position);
-    appeal += config.appealRatingScale * (season.ratingSum / matches - pivot);
-    return appeal + config.appealGoalsPerMatchScale * static_cast<float>(season.goals) / matches;
-}
-
-float StretchCeiling(const HeroMarket& hero) {
-    return StretchCeiling(hero, InterestService::BreakoutReach(hero));
-}
-
-float StretchCeiling(const HeroMarket& hero, float breakoutReach) {
-    const BalanceConfig& config = hero.config;
-    const int age = hero.player.ageYears;
-    if (age <= config.stretchSigningMaxAge) return std::numeric_limits<float>::max();
-    const float level =
-        SquadService::MarketScore(hero.player, hero.position, config) + config.rivalStrengthOffset;
-    if (age >= config.veteranMarketAge) return level - config.squadStartMargin;
-    return level - config.squadSubMargin + std::max(0.0f, breakoutReach);
-}
-
-bool FitsPlayer(float clubStrength, int ovr, const BalanceConfig& config) {
-    return SquadService::RivalCeiling(clubStrength, config) - ovr <= config.transferFitMaxGap;
-}
-
-// ---- Abroad ----
-
-int ForeignReputationGate(const CountryDef* country, const CareerState& career,
-                          const BalanceConfig& config) {
-    if (!country) return 0;
-    const float cut = std::clamp(AgentService::ForeignGateCut(career), 0.0f, 1.0f);
-    return RoundToInt(static_cast<float>(country->prestige * config.foreignInterestPerPrestige) *
-                      (1 - cut));
-}
-
-static float ForeignScale(const OriginDef* origin) {
-    return origin ? std::clamp(origin->foreignOpenReputationScale, 0.3f, 1.5f) : 1;
-}
-
-// Under eighteen he may cross a border only inside this area, or to go home.
-static bool MinorMayMove(const HeroMarket& hero, const CountryDef& to) {
-    static constexpr std::string_view kArea[] = {
-        "aut", "bel", "bul", "cro", "cyp", "cze", "den", "est", "fin", "fra",
-        "ger", "gre", "hun", "irl", "isl", "ita", "lva", "ltu", "lux", "mlt",
-        "ned", "nor", "pol", "por", "rou", "svk", "svn", "esp", "swe"};
-    constexpr int kOfAge = 18;
-    if (hero.player.ageYears >= kOfAge) return true;
-    const std::string from = CurrentCountryId(hero);
-    return from == to.id || to.id == hero.career.countryId ||
-           (Contains(kArea, from) && Contains(kArea, to.id));
-}
-
-bool ClubOpenToPlayer(const HeroMarket& hero, const std::string& clubId) {
-    const CountryDef* country = hero.world.CountryOfClub(clubId);
-    if (!country) return true;
-    if (!MinorMayMove(hero, *country)) return false;
-    if (country->id == hero.career.countryId) return true;
-    const int gate = ForeignReputationGate(country, hero.career, hero.config);
-    return static_cast<float>(hero.player.reputation) >=
-           ForeignScale(hero.origin) * static_cast<float>(gate);
-}
 
 // ---- Whether his own club wants him further ----
 

@@ -20,18 +20,6 @@ enum class Outlook;
 
 namespace TransferService {
 
-// ---- How clubs see him ----
-
-float Appeal(const PlayerState& player, const PositionDef* position, const BalanceConfig& config);
-// The strongest club that would have him; a breakout lifts it.
-float StretchCeiling(const HeroMarket& hero);
-float StretchCeiling(const HeroMarket& hero, float breakoutReach);
-bool FitsPlayer(float clubStrength, int ovr, const BalanceConfig& config);
-// Abroad he needs a name, and before he is of age almost no move is allowed.
-bool ClubOpenToPlayer(const HeroMarket& hero, const std::string& clubId);
-int ForeignReputationGate(const CountryDef* country, const CareerState& career,
-                          const BalanceConfig& config);
-
 // ---- The turn of a season: his contract is over ----
 
 std::vector<ContractOffer> GenerateOffers(const HeroMarket& hero);  // never none
@@ -39,9 +27,6 @@ bool KeyPlayer(const HeroMarket& hero);                             // to his ow
 bool ClubWillRenew(const HeroMarket& hero);
 
 // ---- A transfer window ----
-
-// Nobody moves twice in a season: a word that he is given then waits for its end.
-bool HasMoved(const CareerState& career);
 
 // Of clubs that follow him; loans while he is young and out of the side, unless he wants to be
 // sold.

@@ -2,14 +2,14 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Context/HisClub.h"
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
 #include "Deals/InterestService.h"
-#include "Deals/LoanContractService.h"
-#include "Deals/PlayerValueService.h"
 #include "Deals/Suitors.h"
 #include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
+#include "Hero/HeroLevel.h"
 #include "Hero/SquadService.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
@@ -17,6 +17,7 @@
 #include "Records/Hero.h"
 #include "Records/World.h"
 #include "Season/SeasonService.h"
+#include "World/PlayerValueService.h"
 
 namespace TransferService {
 
@@ -32,10 +33,6 @@ static SquadRole RoleByMerit(const HeroMarket& hero) {
     if (!rival.Exists() || !hero.position) return career.squadRole;
     return SquadService::RoleByCompetition(hero.player, career, hero.position, hero.config,
                                            hero.origin);
-}
-
-bool HasMoved(const CareerState& career) {
-    return career.lastTransferSeason == career.season;
 }
 
 bool LoanWindowFor(const HeroMarket& hero) {

@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
+#include "Deals/TrainerService.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Hero/NationalFarewellService.h"
 #include "Hero/ReputationService.h"
-#include "Hero/TrainerService.h"
+#include "Life/LifestyleService.h"
 #include "Season/SeasonService.h"
 
 namespace GameFlow {
@@ -48,7 +49,7 @@ FameContext FameContextNow(const Career& career) {
     fame.fanTrust = state.fanTrust;
     fame.legacy = state.reputationLegacy;
     fame.image =
-        ReputationService::Image(career.hero, career.content.lifestyle, career.content.balance) +
+        LifestyleService::Image(career.hero, career.content.lifestyle, career.content.balance) +
         TrainerService::Image(state, career.content.balance);
     const OriginDef* origin = PlayerOrigin(career);
     if (origin && origin->reputationGain > 0) fame.originGain = origin->reputationGain;

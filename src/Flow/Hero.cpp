@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "Flow/Career.h"
-#include "Hero/CoachService.h"
 #include "Hero/DisciplineRules.h"
-#include "Hero/SquadService.h"
+#include "Hero/HeroLevel.h"
 #include "Platform/Lists.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
+#include "World/CoachService.h"
 
 namespace GameFlow {
 

@@ -13,7 +13,7 @@
 #include "Honours/ChallengeService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Rounding.h"
-#include "Season/QualificationService.h"
+#include "Season/ContinentalCups.h"
 
 namespace TelemetryEvents {
 

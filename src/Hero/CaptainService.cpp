@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Context/HisClub.h"
 #include "Data/BalanceConfig.h"
-#include "Deals/LoanContractService.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 

@@ -73,4 +73,9 @@ bool SameName(std::string_view one, std::string_view other) {
     return Text::EqualsIgnoreCase(plain(one), plain(other));
 }
 
+bool SameLastName(std::string_view fullName, std::string_view lastName) {
+    const std::string_view last = Text::Trim(lastName);
+    return !last.empty() && SameName(Text::Surname(fullName), last);
+}
+
 }  // namespace CareerCreationRules

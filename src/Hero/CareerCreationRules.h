@@ -27,5 +27,7 @@ std::string InLatin(std::string_view name);
 std::string WithCapitals(std::string_view name);
 // With or without the signs of their country: "Jovanovic" is "Jovanović", too.
 bool SameName(std::string_view one, std::string_view other);
+// Whether somebody of this full name bears this last name, in any case.
+bool SameLastName(std::string_view fullName, std::string_view lastName);
 
 }  // namespace CareerCreationRules

@@ -4,10 +4,10 @@
 
 #include "Data/BalanceConfig.h"
 #include "Hero/EnergyService.h"
+#include "Hero/MoraleService.h"
 #include "Hero/OriginService.h"
 #include "Hero/StreakService.h"
 #include "Hero/XpLedger.h"
-#include "Life/MoraleService.h"
 #include "Match/MatchResult.h"
 #include "Records/Hero.h"
 

@@ -9,8 +9,8 @@
 #include "Data/BalanceConfig.h"
 #include "Data/LifeDefs.h"
 #include "Hero/EnergyTrackService.h"
+#include "Hero/MoraleService.h"
 #include "Hero/OriginService.h"
-#include "Life/MoraleService.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 

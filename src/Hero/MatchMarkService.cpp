@@ -1,7 +1,7 @@
 #include "Hero/MatchMarkService.h"
 
+#include "Context/HisClub.h"
 #include "Context/WorldContext.h"
-#include "Deals/LoanContractService.h"
 #include "Hero/MeetingMemory.h"
 #include "Match/MatchMark.h"
 #include "Platform/Lists.h"

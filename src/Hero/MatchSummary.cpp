@@ -1,6 +1,6 @@
 #include "Hero/MatchSummary.h"
 
-#include "Hero/SquadService.h"
+#include "Hero/HeroLevel.h"
 #include "Match/MatchResult.h"
 #include "Records/Hero.h"
 

@@ -6,7 +6,7 @@
 #include "Data/BalanceConfig.h"
 #include "Data/NameBankDef.h"
 #include "Data/PositionDef.h"
-#include "Hero/CoachService.h"
+#include "Hero/Coaches.h"
 #include "Hero/NationalTrustService.h"
 #include "Platform/Hash.h"
 #include "Platform/Random.h"

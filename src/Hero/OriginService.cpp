@@ -4,8 +4,6 @@
 
 #include "Core/L.h"
 #include "Data/OriginDef.h"
-#include "Hero/ReputationService.h"
-#include "Hero/TrustService.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
 #include "Records/Career.h"
@@ -18,21 +16,6 @@ bool IsHomeClub(const PlayerState& player, std::string_view clubId) {
 }
 
 // ---- A new hero ----
-
-void Apply(PlayerState& player, const OriginDef* origin) {
-    if (!origin) return;
-    const auto add = [](int& attribute, int points) {
-        attribute = std::max(1, std::min(99, attribute + points));
-    };
-    player.originId = origin->id;
-    player.ageYears += origin->ageOffset;
-    ReputationService::Add(player, origin->reputation);
-    if (origin->allAttributes != 0)
-        for (int& attribute : player.attributes)
-            add(attribute, origin->allAttributes);
-    for (const AttributeWeight& extra : origin->attributes)
-        add(player.attributes[static_cast<size_t>(extra.attribute)], RoundToInt(extra.weight));
-}
 
 int64_t EarlyWage(const OriginDef* origin, int contractsSigned, int64_t wage, int64_t floor) {
     if (!origin || contractsSigned >= origin->earlyContractsCount) return wage;
@@ -116,13 +99,6 @@ DemandLevel EaseDemand(const OriginDef* origin, DemandLevel level, bool moved) {
     if (!origin || !origin->firstSeasonDemandEase || !moved || level <= DemandLevel::Rotation)
         return level;
     return static_cast<DemandLevel>(static_cast<int>(level) - 1);
-}
-
-void OnSigned(const OriginDef* origin, const PlayerState& player, CareerState& career, bool moved) {
-    if (!origin || !moved) return;
-    const int home = IsHomeClub(player, career.clubId) ? origin->homeClubContractTrust : 0;
-    TrustService::Shift(career, {.coach = origin->coachTrustEveryContract + home,
-                                 .team = origin->teamTrustEveryContract});
 }
 
 float InterestGainMultiplier(const OriginDef* origin, const CareerState& career) {

@@ -17,7 +17,6 @@ namespace OriginService {
 
 bool IsHomeClub(const PlayerState& player, std::string_view clubId);
 
-void Apply(PlayerState& player, const OriginDef* origin);  // to a new hero
 // The first contracts of some origins pay less.
 int64_t EarlyWage(const OriginDef* origin, int contractsSigned, int64_t wage, int64_t floor);
 
@@ -43,7 +42,6 @@ float LeaveHomeMorale(const OriginDef* origin, const PlayerState& player,
 int ScaleFans(const OriginDef* origin, int fans);
 int LoanRefusalTrust(const OriginDef* origin, const CareerState& career);  // of waiting offers
 DemandLevel EaseDemand(const OriginDef* origin, DemandLevel level, bool moved);
-void OnSigned(const OriginDef* origin, const PlayerState& player, CareerState& career, bool moved);
 float InterestGainMultiplier(const OriginDef* origin, const CareerState& career);
 float HomeReleaseMultiplier(const OriginDef* origin, const PlayerState& player,
                             std::string_view clubId);

@@ -8,13 +8,14 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Data/EventDef.h"
+#include "Hero/Closeness.h"
 #include "Hero/EnergyService.h"
+#include "Hero/MoraleService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
 #include "Hero/XpLedger.h"
-#include "Life/MoraleService.h"
-#include "Life/RelationsService.h"
 #include "Platform/Rounding.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -51,10 +52,6 @@ OutcomeSnapshot Take(const PlayerState& player, const CareerState& career) {
             Closeness(player, career, RelationsLine::Home)};
 }
 
-std::string Signed(int value) {
-    return value < 0 ? "−" + std::to_string(-value) : "+" + std::to_string(value);
-}
-
 std::vector<OutcomeLine> Between(const OutcomeSnapshot& before, const OutcomeSnapshot& after) {
     std::vector<OutcomeLine> lines;
     const auto add = [&](std::string_view label, std::string value, bool good) {
@@ -62,7 +59,7 @@ std::vector<OutcomeLine> Between(const OutcomeSnapshot& before, const OutcomeSna
             {std::string(label), std::move(value), good ? OutcomeTone::Good : OutcomeTone::Bad});
     };
     const auto count = [&](std::string_view label, int delta) {
-        if (delta != 0) add(label, Signed(delta), delta > 0);
+        if (delta != 0) add(label, Text::Signed(delta), delta > 0);
     };
     const auto fraction = [&](std::string_view label, float delta) {
         constexpr float kSeen = 0.005f;

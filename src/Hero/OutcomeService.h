@@ -34,6 +34,5 @@ void Apply(PlayerState& player, const EventEffect& effect, std::string_view sour
 
 OutcomeSnapshot Take(const PlayerState& player, const CareerState& career);
 std::vector<OutcomeLine> Between(const OutcomeSnapshot& before, const OutcomeSnapshot& after);
-std::string Signed(int value);  // "+5", "−2"
 
 }  // namespace OutcomeService

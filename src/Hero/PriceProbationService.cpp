@@ -4,23 +4,21 @@
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
-#include "Deals/TransferFeeService.h"
-#include "Hero/TrustService.h"
 #include "Platform/Rounding.h"
 #include "Records/Career.h"
 
 namespace PriceProbationService {
 
-PriceKind KindOf(const ContractOffer& offer, float clubStrength, const BalanceConfig& config) {
+PriceKind KindOf(const ContractOffer& offer, int64_t highest, const BalanceConfig& config) {
     if (offer.isLoan || offer.isRenewal) return PriceKind::None;
     if (offer.transferFee < 1) return PriceKind::Free;
-    const double dear = static_cast<double>(config.priceExpensiveShare) *
-                        static_cast<double>(TransferFeeService::MaxFee(clubStrength, config));
+    const double dear =
+        static_cast<double>(config.priceExpensiveShare) * static_cast<double>(highest);
     return static_cast<double>(offer.transferFee) >= dear ? PriceKind::Expensive : PriceKind::None;
 }
 
-std::string CardLine(const ContractOffer& offer, float clubStrength, const BalanceConfig& config) {
-    switch (KindOf(offer, clubStrength, config)) {
+std::string CardLine(const ContractOffer& offer, int64_t highest, const BalanceConfig& config) {
+    switch (KindOf(offer, highest, config)) {
         case PriceKind::Free:
             return L::T("Свободный переход: судить будут мягче.");
         case PriceKind::Expensive:
@@ -48,23 +46,23 @@ int ScaleFans(const CareerState& career, int fans, const BalanceConfig& config) 
     return RoundToInt(static_cast<float>(fans) * scale);
 }
 
-static std::string Verdict(CareerState& career, const BalanceConfig& config) {
+static Verdict Judge(const CareerState& career, const BalanceConfig& config) {
     const int played = career.priceMatchesPlayed;
     if (career.priceKind == PriceKind::Free)
-        return L::F("{0} матчей в новом клубе: ты прижился.", played);
+        return {L::F("{0} матчей в новом клубе: ты прижился.", played)};
     if (career.priceRatingSum < 0)
-        return L::F("{0} матчей в новом клубе: цену ты пока не отбиваешь — трибуны ждут большего.",
-                    played);
-    TrustService::Add(career, {0, 0, config.priceJustifiedFans}, config);
-    return L::F("{0} матчей в новом клубе: цену ты отбиваешь — трибуны это видят.", played);
+        return {L::F("{0} матчей в новом клубе: цену ты пока не отбиваешь — трибуны ждут большего.",
+                     played)};
+    return {L::F("{0} матчей в новом клубе: цену ты отбиваешь — трибуны это видят.", played),
+            config.priceJustifiedFans};
 }
 
-std::string AfterMatch(CareerState& career, float ratingGap, const BalanceConfig& config) {
+Verdict AfterMatch(CareerState& career, float ratingGap, const BalanceConfig& config) {
     if (career.priceMatchesLeft < 1) return {};
     --career.priceMatchesLeft;
     ++career.priceMatchesPlayed;
     career.priceRatingSum += ratingGap;
-    return career.priceMatchesLeft > 0 ? "" : Verdict(career, config);
+    return career.priceMatchesLeft > 0 ? Verdict() : Judge(career, config);
 }
 
 }  // namespace PriceProbationService

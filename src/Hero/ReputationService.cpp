@@ -6,7 +6,6 @@
 
 #include "Data/BalanceConfig.h"
 #include "Hero/TrustService.h"
-#include "Life/LifestyleService.h"
 #include "Platform/Rounding.h"
 #include "Records/Hero.h"
 #include "Records/History.h"
@@ -115,26 +114,6 @@ int LegacyFromHistory(const std::vector<const SeasonRecord*>& history, int seaso
                   std::pow(1 - config.fameLegacyDecay, years);
     }
     return std::max(0, RoundToInt(legacy));
-}
-
-// ---- What he shows ----
-
-int Image(const PlayerState& player, const std::vector<LifestyleItemDef>& pool,
-          const BalanceConfig& config) {
-    float bought = 0;
-    for (const OwnedItem& owned : player.ownedLifestyle)
-        if (const LifestyleItemDef* item = LifestyleService::Find(pool, owned.id);
-            item && owned.origin == LifestyleOrigin::Bought)
-            bought += AtLeastNothing(item->reputationOnPurchase);
-    const auto weekly = static_cast<float>(LifestyleService::WeeklyReputation(player, pool));
-    return std::max(
-        0, RoundToInt(config.fameImageShare * (bought + config.fameWeeklyImageScale * weekly)));
-}
-
-float ItemImage(const LifestyleItemDef& item, const BalanceConfig& config) {
-    return config.fameImageShare *
-           (config.fameWeeklyImageScale * AtLeastNothing(item.weeklyReputation) +
-            AtLeastNothing(item.reputationOnPurchase));
 }
 
 int FameStep(int reputation) {

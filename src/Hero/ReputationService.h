@@ -36,9 +36,6 @@ void Weekly(PlayerState& player, const FameContext& context, const BalanceConfig
 int DecayLegacy(int legacy, const BalanceConfig& config);  // a year later
 int LegacyFromHistory(const std::vector<const SeasonRecord*>& history, int season,
                       const BalanceConfig& config);
-int Image(const PlayerState& player, const std::vector<LifestyleItemDef>& pool,
-          const BalanceConfig& config);
-float ItemImage(const LifestyleItemDef& item, const BalanceConfig& config);
 
 int FameStep(int reputation);  // 0 for a name that nobody knows, 3 for one that everybody does
 

@@ -9,7 +9,8 @@
 #include "Data/OriginDef.h"
 #include "Data/PositionDef.h"
 #include "Hero/CareerCreationRules.h"
-#include "Hero/CoachService.h"
+#include "Hero/Coaches.h"
+#include "Hero/HeroLevel.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/RivalService.h"
 #include "Hero/TrustService.h"
@@ -23,31 +24,6 @@
 namespace SquadService {
 
 // ---- What speaks for him ----
-
-int Ovr(const PlayerState& player, const PositionDef* position) {
-    return position ? position->ComputeOvr(player.attributes) : 0;
-}
-
-float RecentForm(const PlayerState& player) {
-    const auto& ratings = player.recentRatings;
-    if (ratings.empty()) return 0;
-    return std::accumulate(ratings.begin(), ratings.end(), 0.0f) /
-           static_cast<float>(ratings.size());
-}
-float Form(const PlayerState& player, const BalanceConfig& config) {
-    return player.recentRatings.empty() ? config.ratingStart : RecentForm(player);
-}
-
-void RecordRating(PlayerState& player, float rating, const BalanceConfig& config) {
-    auto& ratings = player.recentRatings;
-    ratings.push_back(rating);
-    if (const int extra = static_cast<int>(ratings.size()) - config.formMatches; extra > 0)
-        ratings.erase(ratings.begin(), ratings.begin() + extra);
-}
-
-float RatingPivot(float base, const PositionDef* position) {
-    return position ? base + position->trustRatingOffset - position->outputRatingShift : base;
-}
 
 static float FormTerm(const PlayerState& player, const PositionDef* position,
                       const BalanceConfig& config) {
@@ -250,7 +226,8 @@ void AssignRival(CareerState& career, float clubStrength, const NameBankDef& nam
     const auto spread = static_cast<float>(2 * random.NextDouble() - 1);
     const std::string coach = Text::Surname(career.coach.name);
     const auto clashes = [&](const std::string& name) {
-        return SameLastName(name, heroLastName) || SameLastName(name, coach);
+        return CareerCreationRules::SameLastName(name, heroLastName) ||
+               CareerCreationRules::SameLastName(name, coach);
     };
     RivalState rival;
     rival.name = names.IsUsable() ? names.RandomName(random) : "Player";
@@ -266,11 +243,6 @@ void GrowRival(RivalState& rival, const BalanceConfig& config, Random& random) {
     if (config.rivalGrowthPerSeason > 0 && rival.startsThisSeason >= config.rivalGrowthMinStarts)
         rival.ovr += random.Next(config.rivalGrowthPerSeason + 1);
     rival.startsThisSeason = 0;
-}
-
-bool SameLastName(std::string_view fullName, std::string_view lastName) {
-    const std::string_view last = Text::Trim(lastName);
-    return !last.empty() && CareerCreationRules::SameName(Text::Surname(fullName), last);
 }
 
 }  // namespace SquadService

@@ -18,11 +18,6 @@ enum class SquadRole;
 
 namespace SquadService {
 
-int Ovr(const PlayerState& player, const PositionDef* position);
-float RecentForm(const PlayerState& player);  // the average of his last matches; 0 without any
-float Form(const PlayerState& player, const BalanceConfig& config);  // ordinary without any
-void RecordRating(PlayerState& player, float rating, const BalanceConfig& config);
-float RatingPivot(float base, const PositionDef* position);  // what the position is judged by
 // All that speaks for him. The coach's trust and the camp count only with his career.
 float PlayerScore(const PlayerState& player, const CareerState* career, const PositionDef* position,
                   const BalanceConfig& config);
@@ -78,9 +73,6 @@ int RivalCeiling(float clubStrength, const BalanceConfig& config, int originOffs
 void AssignRival(CareerState& career, float clubStrength, const NameBankDef& names, Random& random,
                  const BalanceConfig& config, std::string_view heroLastName);
 void GrowRival(RivalState& rival, const BalanceConfig& config, Random& random);
-
-// Whether somebody of this full name bears this last name, in any case.
-bool SameLastName(std::string_view fullName, std::string_view lastName);
 
 }  // namespace SquadService
 

@@ -7,7 +7,7 @@
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
-#include "Life/MoraleService.h"
+#include "Hero/MoraleService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Records/Hero.h"

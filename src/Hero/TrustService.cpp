@@ -8,7 +8,7 @@
 #include "Data/OriginDef.h"
 #include "Data/PositionDef.h"
 #include "Hero/CaptainService.h"
-#include "Hero/CoachService.h"
+#include "Hero/Coaches.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/MatchSummary.h"
 #include "Hero/OriginService.h"
@@ -213,7 +213,9 @@ ReportLines AfterMatch(CareerState& career, const MatchSummary& match, const Bal
     Tell(news, LineKind::Trust, Describe(change));
     if (change.coach < 0) Tell(news, LineKind::Trust, RatingNote(career, match, gap, config));
     Tell(news, LineKind::Trust, StrengthNote(match.strengthGap, gap, change, config));
-    Tell(news, LineKind::Trust, PriceProbationService::AfterMatch(career, gap, config));
+    const auto price = PriceProbationService::AfterMatch(career, gap, config);
+    if (price.fans != 0) Add(career, {.fans = price.fans}, config);
+    Tell(news, LineKind::Trust, price.line);
     return news;
 }
 

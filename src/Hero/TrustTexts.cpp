@@ -2,7 +2,6 @@
 #include <iterator>
 
 #include "Core/L.h"
-#include "Hero/OutcomeService.h"
 #include "Hero/TrustService.h"
 #include "Platform/Text.h"
 #include "Records/Career.h"
@@ -12,7 +11,7 @@ namespace TrustService {
 std::string Describe(Delta change) {
     std::string parts;
     const auto add = [&](const char* text, int by) {
-        if (by != 0) Text::AddPart(parts, L::F(text, OutcomeService::Signed(by)), ", ");
+        if (by != 0) Text::AddPart(parts, L::F(text, Text::Signed(by)), ", ");
     };
     add("тренер {0}", change.coach);
     add("команда {0}", change.team);

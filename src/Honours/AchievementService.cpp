@@ -4,11 +4,11 @@
 #include <limits>
 #include <set>
 
+#include "Context/HisClub.h"
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Data/AchievementDef.h"
 #include "Data/PositionDef.h"
-#include "Deals/LoanContractService.h"
 #include "Honours/CareerLegacy.h"
 #include "Honours/GlobalAchievements.h"
 #include "Honours/PersonalRecords.h"

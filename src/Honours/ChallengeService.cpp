@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <tuple>
 
+#include "Context/HisClub.h"
 #include "Context/LeagueIds.h"
 #include "Data/WorldDef.h"
-#include "Deals/LoanContractService.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"

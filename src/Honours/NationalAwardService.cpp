@@ -20,6 +20,7 @@
 #include "Records/Hero.h"
 #include "Records/Players.h"
 #include "Season/CupService.h"
+#include "Season/NationalFinals.h"
 #include "World/NationalSquadService.h"
 #include "World/ScorerService.h"
 #include "World/SquadLayout.h"
@@ -324,6 +325,13 @@ private:
 };
 
 }  // namespace
+
+void PlayDay(CupState& cup, const WorldContext& ctx, const BalanceConfig& config, Random& random) {
+    if (cup.finished) return;
+    Ensure(cup, ctx);
+    NationalFinals::AdvanceDay(cup, ctx, config, random);
+    RecordMatches(cup);
+}
 
 bool Resolve(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
              const std::vector<PositionDef>& positions) {

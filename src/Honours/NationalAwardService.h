@@ -12,6 +12,7 @@ struct MatchScorer;
 struct PlayerState;
 struct PositionDef;
 struct WorldContext;
+class Random;
 
 namespace NationalAwardService {
 
@@ -19,6 +20,8 @@ namespace NationalAwardService {
 void Ensure(CupState& cup, const WorldContext& ctx);
 std::vector<MatchScorer> Squad(const CupState& cup, const std::string& countryId);
 
+// A day of the tournament: its matches are played, and count.
+void PlayDay(CupState& cup, const WorldContext& ctx, const BalanceConfig& config, Random& random);
 // Counts the matches that were played since it was last asked.
 void RecordMatches(CupState& cup);
 // The hero's match of this round, once it is in the cup: its scorers are known.

@@ -11,8 +11,8 @@
 #include "Platform/Text.h"
 #include "Records/History.h"
 #include "Records/National.h"
+#include "Season/ContinentalCups.h"
 #include "Season/NationsService.h"
-#include "Season/QualificationService.h"
 
 namespace SeasonReportBuilder {
 

@@ -12,7 +12,7 @@
 #include "Platform/Lists.h"
 #include "Records/World.h"
 #include "Season/LeagueService.h"
-#include "Season/SuperCupService.h"
+#include "Season/SuperCupFormat.h"
 #include "World/SquadLayout.h"
 
 namespace SeasonScoreService {

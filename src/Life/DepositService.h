@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "Life/LifestyleService.h"
+#include "Life/Things.h"
 #include "Records/Life.h"
 
 class Random;

@@ -1,10 +1,10 @@
-// What the hero's family says to him.
+#include "Life/FamilyVoices.h"
+
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Data/OriginDef.h"
-#include "Hero/OriginVoices.h"
-#include "Hero/VoiceService.h"
-#include "Life/FreeTimeService.h"
+#include "Life/FreeEvening.h"
+#include "Life/OriginVoices.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"

@@ -8,9 +8,11 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
+#include "Hero/Closeness.h"
 #include "Hero/EnergyService.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/InjuryService.h"
+#include "Hero/MoraleService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
 #include "Life/EffectLine.h"
@@ -19,7 +21,6 @@
 #include "Life/LifeChronicle.h"
 #include "Life/LifeProjectService.h"
 #include "Life/LifeStoryDirector.h"
-#include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
@@ -55,12 +56,6 @@ const char* TitleText(FreeTimeActivity activity) {
     return kTitles[index < std::size(kTitles) ? index : static_cast<size_t>(Public)];
 }
 
-bool WithFamily(FreeTimeActivity activity) {
-    return activity == Parents || activity == Home || activity == FamilyVisit;
-}
-RelationsLine LineOf(FreeTimeActivity activity) {
-    return activity == Home ? RelationsLine::Home : RelationsLine::Parents;
-}
 float Closeness(FreeTimeActivity activity, const BalanceConfig& config) {
     return config.lifeCallCloseness * (activity == FamilyVisit ? 2.0f : 1.0f);
 }
@@ -181,22 +176,6 @@ void Apply(FreeTimeActivity activity, PlayerState& player, CareerState& career,
 }
 
 }  // namespace
-
-bool Used(const CareerState& career) {
-    return career.lifeActivityDay != 0 && career.lifeActivityDay >= GameCalendar::TodayOf(&career);
-}
-
-bool WasWith(const CareerState& career, RelationsLine line) {
-    const auto last = static_cast<FreeTimeActivity>(career.lifeActivityKind);
-    return career.lifeActivityDay != 0 && WithFamily(last) && LineOf(last) == line &&
-           GameCalendar::TodayOf(&career) - career.lifeActivityDay <= 7;
-}
-
-void Spend(CareerState& career, FreeTimeActivity activity, std::string result) {
-    career.lifeActivityDay = GameCalendar::TodayOf(&career);
-    career.lifeActivityKind = static_cast<int>(activity);
-    career.lifeActivityResult = std::move(result);
-}
 
 std::string Title(FreeTimeActivity activity) {
     return L::T(TitleText(activity));

@@ -6,9 +6,12 @@
 #include <span>
 #include <string>
 
-#include "Life/LifestyleService.h"
+#include "Life/Things.h"
 
 struct BalanceConfig;
+struct CareerState;
+struct LifeContext;
+struct OriginDef;
 
 // Saves keep its number.
 enum class HomeUpgrade { Recovery = 1, Gym, Guest, FamilyRoom, Leisure, Showcase };

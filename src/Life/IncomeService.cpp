@@ -5,8 +5,6 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
-#include "Deals/AgentService.h"
-#include "Deals/MarketerService.h"
 #include "Platform/Rounding.h"
 #include "Records/Career.h"
 
@@ -17,8 +15,8 @@ int64_t TakenOf(int64_t gross, float share) {
 }
 
 float ShareOf(MoneySource source, const CareerState& career) {
-    if (source == MoneySource::Football) return AgentService::Commission(career);
-    return source == MoneySource::Endorsement ? MarketerService::Commission(career) : 0;
+    if (source == MoneySource::Football) return career.agent ? career.agent->commission : 0;
+    return source == MoneySource::Endorsement && career.marketer ? career.marketer->commission : 0;
 }
 
 float TaxRate(const CountryDef* country, const BalanceConfig& config) {

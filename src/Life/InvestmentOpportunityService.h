@@ -5,8 +5,10 @@
 #include <string_view>
 #include <vector>
 
-#include "Life/LifestyleService.h"
+#include "Life/Things.h"
 #include "Platform/Date.h"
+
+struct CareerState;
 
 class Random;
 

@@ -5,7 +5,7 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
-#include "Life/LifestyleService.h"
+#include "Life/Things.h"
 #include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"

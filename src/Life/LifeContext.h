@@ -2,9 +2,10 @@
 // to be had.
 #pragma once
 
-#include "Life/LifestyleService.h"
+#include "Life/Things.h"
 
 struct BalanceConfig;
+struct CareerState;
 struct LifeTales;
 struct OriginDef;
 

@@ -7,6 +7,7 @@
 #include "Life/FreeTimeService.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifeProjectService.h"
+#include "Life/LifeStories.h"
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifeStoryService.h"
 #include "Life/LifeSupportService.h"

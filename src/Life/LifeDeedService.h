@@ -10,7 +10,10 @@
 #include "Life/LifeContext.h"
 #include "Records/Life.h"
 
+struct CareerState;
+struct LifeContext;
 struct LifeMomentContext;
+struct OriginDef;
 enum class FreeTimeActivity;
 enum class LifeSupport;
 enum class Memento;

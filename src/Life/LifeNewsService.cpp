@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Life/LifeContext.h"
+#include "Life/LifestyleService.h"
 #include "Platform/Lists.h"
 #include "Records/Hero.h"
 

@@ -2,8 +2,9 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
+#include "Hero/Closeness.h"
+#include "Life/FreeEvening.h"
 #include "Life/LifeDeedService.h"
-#include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"

@@ -7,7 +7,10 @@
 #include "Data/LifeTales.h"
 #include "Life/LifeContext.h"
 
+struct CareerState;
+struct LifeContext;
 struct LifeProjectState;
+struct OriginDef;
 enum class FreeTimeActivity;
 
 namespace LifeProjectService {

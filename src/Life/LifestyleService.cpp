@@ -9,7 +9,6 @@
 #include "Hero/OriginService.h"
 #include "Life/LifeChronicle.h"
 #include "Life/LifeContext.h"
-#include "Life/LifeProjectService.h"
 #include "Life/RelationsService.h"
 #include "Life/StaffService.h"
 #include "Platform/Lists.h"
@@ -23,19 +22,6 @@ constexpr float kPriceFloor = 0.35f, kPriceCeiling = 2.0f;
 
 // ---- What he owns ----
 
-const LifestyleItemDef* Find(const Pool& pool, std::string_view id) {
-    return FindById(pool, id);
-}
-const OwnedItem* Record(const PlayerState& player, std::string_view id) {
-    return FindById(player.ownedLifestyle, id);
-}
-bool IsOwnedId(const PlayerState& player, std::string_view id) {
-    return Record(player, id) != nullptr;
-}
-bool IsOwned(const PlayerState& player, const LifestyleItemDef& item) {
-    return IsOwnedId(player, item.id);
-}
-
 bool Own(PlayerState& player, const LifestyleItemDef& item, LifestyleOrigin origin, When when) {
     if (IsOwned(player, item)) return false;
     player.ownedLifestyle.push_back({item.id, origin, when.season, when.week});
@@ -43,10 +29,6 @@ bool Own(PlayerState& player, const LifestyleItemDef& item, LifestyleOrigin orig
         LifeChronicle::Add(player, when, LifeChronicle::KindOf(item.category),
                            std::string(SourceKey(origin)), 0, item.id);
     return true;
-}
-
-void Forget(PlayerState& player, std::string_view id) {
-    std::erase_if(player.ownedLifestyle, [id](const OwnedItem& owned) { return owned.id == id; });
 }
 
 // ---- Paths ----
@@ -90,17 +72,6 @@ bool HasDeeperStep(const PlayerState& player, const Pool& pool, const LifestyleI
 
 static OwnedItem* RecordOf(PlayerState& player, const LifestyleItemDef& item) {
     return FindById(player.ownedLifestyle, item.id);
-}
-
-const LifestyleItemDef* Active(const PlayerState& player, const Pool& pool,
-                               LifestyleCategory category) {
-    if (!LifestyleKinds::IsPossession(category)) return nullptr;
-    for (const OwnedItem& owned : player.ownedLifestyle) {
-        if (!owned.active) continue;
-        const LifestyleItemDef* item = Find(pool, owned.id);
-        if (item && item->category == category) return item;
-    }
-    return nullptr;
 }
 
 bool SetActive(PlayerState& player, const Pool& pool, const LifestyleItemDef& item) {
@@ -222,6 +193,20 @@ bool TryBuy(const LifeContext& life, const LifestyleItemDef& item, bool bringsFa
     return true;
 }
 
+bool TryHire(const LifeContext& life, const LifestyleItemDef& item) {
+    if (!LifestyleKinds::IsStaff(item.category) || !CanBuy(life, item)) return false;
+    PlayerState& player = life.player;
+    const When when = LifeChronicle::Now(life.career);
+    const LifestyleItemDef* before =
+        StaffService::Hired(player, life.pool, item.category, StaffService::RoleOf(item));
+    if (before) Forget(player, before->id);
+    player.money -= item.price;
+    Own(player, item, LifestyleOrigin::Bought, when);
+    LifeChronicle::Add(player, when, LifeRecordKind::Staff, before ? "Повышение" : "Нанят",
+                       -item.price, item.id);
+    return true;
+}
+
 int64_t Sell(const LifeContext& life, const LifestyleItemDef& item) {
     PlayerState& player = life.player;
     if (!IsOwned(player, item)) return 0;
@@ -235,22 +220,6 @@ int64_t Sell(const LifeContext& life, const LifestyleItemDef& item) {
 }
 
 // ---- Texts ----
-
-std::string_view SourceKey(LifestyleOrigin origin) {
-    switch (origin) {
-        case LifestyleOrigin::Event:
-            return "Из события";
-        case LifestyleOrigin::ClubGift:
-            return "Подарок клуба";
-        case LifestyleOrigin::SponsorBonus:
-            return "От спонсора";
-        case LifestyleOrigin::Award:
-            return "За награду";
-        case LifestyleOrigin::Bought:
-            break;
-    }
-    return "Куплено";
-}
 
 std::string OriginText(const OwnedItem& record) {
     const std::string source = L::T(SourceKey(record.origin));

@@ -8,9 +8,10 @@
 #include <vector>
 
 #include "Data/LifeDefs.h"
-#include "Data/LifestyleOrigin.h"
 #include "Life/LifeChronicle.h"
+#include "Life/Things.h"
 
+struct BalanceConfig;
 struct CareerState;
 struct LifeContext;
 struct OriginDef;
@@ -20,16 +21,9 @@ struct PlayerState;
 namespace LifestyleService {
 
 using LifeChronicle::When;
-using Pool = std::vector<LifestyleItemDef>;
-
-const LifestyleItemDef* Find(const Pool& pool, std::string_view id);  // or none
-const OwnedItem* Record(const PlayerState& player, std::string_view id);
-bool IsOwnedId(const PlayerState& player, std::string_view id);
-bool IsOwned(const PlayerState& player, const LifestyleItemDef& item);
 
 // ---- Getting and giving up ----
 bool Own(PlayerState& player, const LifestyleItemDef& item, LifestyleOrigin origin, When when);
-void Forget(PlayerState& player, std::string_view id);
 int64_t BuyPrice(const LifestyleItemDef& item, const OriginDef* origin);
 int64_t CurrentPrice(const LifeContext& life, const LifestyleItemDef& item);
 // Why he can't buy it now; empty when he can, or owns it.
@@ -37,11 +31,10 @@ std::string BlockReason(const LifeContext& life, const LifestyleItemDef& item);
 bool CanBuy(const LifeContext& life, const LifestyleItemDef& item);
 // Something for the family brings it closer, unless a project of the hero's pays for it.
 bool TryBuy(const LifeContext& life, const LifestyleItemDef& item, bool bringsFamilyCloser);
+bool TryHire(const LifeContext& life, const LifestyleItemDef& item);
 int64_t Sell(const LifeContext& life, const LifestyleItemDef& item);
 
 // ---- Homes and cars: one of each is in use ----
-const LifestyleItemDef* Active(const PlayerState& player, const Pool& pool,
-                               LifestyleCategory category);
 bool SetActive(PlayerState& player, const Pool& pool, const LifestyleItemDef& item);
 bool EnsureActive(PlayerState& player, const Pool& pool);
 const LifestyleItemDef* BestOwned(const PlayerState& player, const Pool& pool,
@@ -65,6 +58,11 @@ float ScandalShield(const PlayerState& player, const Pool& pool);
 int64_t WeeklyUpkeep(const PlayerState& player, const Pool& pool);
 int64_t WeeklyOutgo(const PlayerState& player, const Pool& pool, const CareerState& career);
 
+// What his things add to his name.
+int Image(const PlayerState& player, const std::vector<LifestyleItemDef>& pool,
+          const BalanceConfig& config);
+float ItemImage(const LifestyleItemDef& item, const BalanceConfig& config);
+
 // What gives the same for less; none when nothing does.
 const LifestyleItemDef* ComfortAlternative(const Pool& pool, const LifestyleItemDef& item);
 
@@ -79,7 +77,6 @@ bool NormalizeOwned(PlayerState& player, const Pool& pool);
 
 // ---- Texts ----
 std::string OriginText(const OwnedItem& record);
-std::string_view SourceKey(LifestyleOrigin origin);  // as it is saved
 std::string CategoryName(LifestyleCategory category);
 
 }  // namespace LifestyleService

@@ -3,7 +3,7 @@
 #include <tuple>
 
 #include "Core/Money.h"
-#include "Hero/TrainerService.h"
+#include "Data/BalanceConfig.h"
 #include "Life/HomeService.h"
 #include "Life/LifeContext.h"
 #include "Life/LifestyleService.h"
@@ -64,8 +64,26 @@ int64_t WeeklyUpkeep(const PlayerState& player, const Pool& pool) {
 }
 
 int64_t WeeklyOutgo(const PlayerState& player, const Pool& pool, const CareerState& career) {
-    return WeeklyUpkeep(player, pool) + TrainerService::WeeklyWage(career) +
-           HomeService::WeeklyUpkeep(player);
+    const int64_t trainer = career.personalCoach ? career.personalCoach->wagePerWeek : 0;
+    return WeeklyUpkeep(player, pool) + trainer + HomeService::WeeklyUpkeep(player);
+}
+
+int Image(const PlayerState& player, const std::vector<LifestyleItemDef>& pool,
+          const BalanceConfig& config) {
+    float bought = 0;
+    for (const OwnedItem& owned : player.ownedLifestyle)
+        if (const LifestyleItemDef* item = Find(pool, owned.id);
+            item && owned.origin == LifestyleOrigin::Bought)
+            bought += std::max(0, item->reputationOnPurchase);
+    const auto weekly = static_cast<float>(WeeklyReputation(player, pool));
+    return std::max(
+        0, RoundToInt(config.fameImageShare * (bought + config.fameWeeklyImageScale * weekly)));
+}
+
+float ItemImage(const LifestyleItemDef& item, const BalanceConfig& config) {
+    return config.fameImageShare *
+           (config.fameWeeklyImageScale * std::max(0, item.weeklyReputation) +
+            std::max(0, item.reputationOnPurchase));
 }
 
 const LifestyleItemDef* ComfortAlternative(const Pool& pool, const LifestyleItemDef& item) {

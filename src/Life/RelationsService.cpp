@@ -8,7 +8,7 @@
 #include "Data/NameBankDef.h"
 #include "Hero/OriginService.h"
 #include "Life/EffectLine.h"
-#include "Life/LifestyleService.h"
+#include "Life/Things.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Records/Career.h"
@@ -22,34 +22,9 @@ constexpr int64_t kBigFamilyGift = 50'000;
 
 // ---- Lines ----
 
-float LineValue(const RelationsState& relations, RelationsLine line) {
-    return line == RelationsLine::Home ? relations.home : relations.parents;
-}
 static int& FreezeOf(RelationsState& relations, RelationsLine line) {
     return line == RelationsLine::Home ? relations.homeFrozenUntilDay
                                        : relations.parentsFrozenUntilDay;
-}
-
-float Average(const RelationsState& relations) {
-    if (!Has(relations.home)) return Has(relations.parents) ? relations.parents : Absent;
-    return Has(relations.parents) ? (relations.parents + relations.home) / 2 : relations.home;
-}
-
-Closeness ClosenessOf(float line, const BalanceConfig& config) {
-    if (line < config.relationsLow) return Closeness::Far;
-    return line >= (config.relationsLow + 1) / 2 ? Closeness::Near : Closeness::Between;
-}
-
-bool LineFrozen(const RelationsState& relations, RelationsLine line, int today) {
-    return today < (line == RelationsLine::Home ? relations.homeFrozenUntilDay
-                                                : relations.parentsFrozenUntilDay);
-}
-
-bool Speaks(const RelationsState& relations, RelationsLine line, int today) {
-    return Has(LineValue(relations, line)) && !LineFrozen(relations, line, today);
-}
-bool Speaks(const PlayerState& player, const CareerState& career, RelationsLine line) {
-    return Speaks(player.relations, line, GameCalendar::TodayOf(&career));
 }
 
 int FrozenUntil(int today, int years) {
@@ -217,15 +192,6 @@ bool SeedFromLifestyle(PlayerState& player, const std::vector<LifestyleItemDef>&
             joy += JoyOf(item->price);
     if (joy > 0 && player.relations.parents <= 0.75f) Shift(player.relations, today, joy, 0);
     return true;
-}
-
-float SoftenDrop(float moraleDelta, const RelationsState& relations, const BalanceConfig& config) {
-    const float closeness = Average(relations);
-    if (moraleDelta >= 0 || !Has(closeness)) return moraleDelta;
-    if (closeness >= config.relationsLow)
-        return moraleDelta * (1 - closeness * config.relationsSoften);
-    const float lonely = std::clamp(1 - closeness / config.relationsLow, 0.0f, 1.0f);
-    return moraleDelta * (1 + 0.25f * lonely);
 }
 
 // ---- Weeks ----

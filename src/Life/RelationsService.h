@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "Hero/Closeness.h"
 #include "Records/Life.h"
 
 struct BalanceConfig;
@@ -18,24 +19,10 @@ struct PlayerState;
 struct Voice;
 class Random;
 
-enum class RelationsLine { Parents, Home };
-
 namespace RelationsService {
 
-constexpr float Absent = -1;
 constexpr int MaxChildren = 3;
 
-// ---- Lines ----
-inline bool Has(float line) {
-    return line >= 0;
-}
-float LineValue(const RelationsState& relations, RelationsLine line);
-float Average(const RelationsState& relations);  // `Absent` without any line
-enum class Closeness { Far, Between, Near };     // far from them, failures hit him harder
-Closeness ClosenessOf(float line, const BalanceConfig& config);
-bool LineFrozen(const RelationsState& relations, RelationsLine line, int today);
-bool Speaks(const RelationsState& relations, RelationsLine line, int today);  // they talk at all
-bool Speaks(const PlayerState& player, const CareerState& career, RelationsLine line);
 int FrozenUntil(int today, int years);
 void Shift(RelationsState& relations, int today, float parents, float home);
 void ShiftAlways(RelationsState& relations, float parents, float home);  // frozen or not
@@ -70,7 +57,6 @@ void OnDecisionWithVoice(RelationsState& relations);
 std::string ChangeText(const RelationsState& before, const RelationsState& now);
 // Counts once what he had bought his family before this was kept.
 bool SeedFromLifestyle(PlayerState& player, const std::vector<LifestyleItemDef>& pool, int today);
-float SoftenDrop(float moraleDelta, const RelationsState& relations, const BalanceConfig& config);
 
 // ---- Weeks ----
 struct RelationsWeek {
@@ -83,20 +69,6 @@ struct RelationsWeek {
 };
 void Week(RelationsState& relations, const RelationsWeek& week, const BalanceConfig& config);
 void EndWeek(CareerState& career);
-std::string SpeakerOf(const RelationsState& relations, RelationsLine line);
-void WeeklyVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
-                  std::vector<Voice>& voices);
-// After the week's voice, if there was one: whether the next reproach is the first after a fall.
-void NoteReproach(const PlayerState& player, CareerState& career, const Voice* heard);
-bool IsNeglected(const PlayerState& player, const CareerState& career, RelationsLine line);
-// They talk, and he doesn't neglect them.
-bool IsClose(const PlayerState& player, const CareerState& career, RelationsLine line);
-// What those whom he neglects said last, and who it was; empty once he comes or calls.
-std::string LastReproach(const PlayerState& player, const CareerState& career,
-                         const OriginDef* origin, RelationsLine line);
-// Nobody warns him of his own country.
-std::optional<Voice> VoiceOnMove(const PlayerState& player, const CareerState& career, bool abroad,
-                                 bool homeward, const OriginDef* origin);
 
 // ---- Visits: one a week to each ----
 int64_t VisitCost(const CareerState& career, const BalanceConfig& config);

@@ -7,6 +7,7 @@
 #include "Life/LifeContext.h"
 #include "Life/LifeDeedService.h"
 #include "Life/LifeProjectService.h"
+#include "Life/LifestyleService.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"

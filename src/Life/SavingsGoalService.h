@@ -8,6 +8,10 @@
 
 #include "Life/HomeService.h"
 
+struct CareerState;
+struct LifeContext;
+struct OriginDef;
+
 // Saves keep its number.
 enum class GoalKind { None, Item, Upgrade };
 

@@ -104,20 +104,6 @@ int64_t WeeklyWages(const PlayerState& player, const Pool& pool) {
 
 // ---- Hiring ----
 
-bool TryHire(const LifeContext& life, const LifestyleItemDef& item) {
-    if (!LifestyleKinds::IsStaff(item.category) || !LifestyleService::CanBuy(life, item))
-        return false;
-    PlayerState& player = life.player;
-    const When when = LifeChronicle::Now(life.career);
-    const LifestyleItemDef* before = Hired(player, life.pool, item.category, RoleOf(item));
-    if (before) LifestyleService::Forget(player, before->id);
-    player.money -= item.price;
-    LifestyleService::Own(player, item, LifestyleOrigin::Bought, when);
-    LifeChronicle::Add(player, when, LifeRecordKind::Staff, before ? "Повышение" : "Нанят",
-                       -item.price, item.id);
-    return true;
-}
-
 bool Dismiss(PlayerState& player, const LifestyleItemDef& item, When when, bool unpaid) {
     if (!LifestyleKinds::IsStaff(item.category) || !LifestyleService::IsOwned(player, item))
         return false;

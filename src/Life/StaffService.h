@@ -7,12 +7,13 @@
 #include <string_view>
 #include <vector>
 
-#include "Life/LifestyleService.h"
+#include "Life/LifeChronicle.h"
+#include "Life/Things.h"
 
 namespace StaffService {
 
+using LifeChronicle::When;
 using LifestyleService::Pool;
-using LifestyleService::When;
 
 std::vector<const LifestyleItemDef*> Everybody(const PlayerState& player, const Pool& pool);
 int Places(const PlayerState& player);
@@ -33,7 +34,6 @@ bool PreviousLevelHired(const PlayerState& player, const Pool& pool, const Lifes
 // He is the next step in his role, or its first and there is a place for him.
 bool HasWorkFor(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item);
 
-bool TryHire(const LifeContext& life, const LifestyleItemDef& item);
 bool Dismiss(PlayerState& player, const LifestyleItemDef& item, When when, bool unpaid);
 size_t KeepBest(PlayerState& player, const Pool& pool);      // in each role; so many leave
 bool NormalizeStaff(PlayerState& player, const Pool& pool);  // of a career from before that

@@ -4,9 +4,9 @@
 
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
-#include "Hero/InjuryService.h"
 #include "Match/BackgroundPlay.h"
 #include "Match/HeroOnPitch.h"
+#include "Match/Injuries.h"
 #include "Match/MatchChronicle.h"
 #include "Match/Penalties.h"
 

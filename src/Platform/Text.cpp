@@ -263,6 +263,10 @@ void AddPart(std::string& line, std::string_view part, std::string_view separato
     if (!line.empty() && !part.empty()) line += separator;
     line += part;
 }
+std::string Signed(int value) {
+    return value < 0 ? "−" + std::to_string(-value) : "+" + std::to_string(value);
+}
+
 std::string FullName(std::string_view firstName, std::string_view lastName) {
     return std::string(Trim(std::string(firstName) + " " + std::string(lastName)));
 }

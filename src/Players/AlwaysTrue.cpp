@@ -6,21 +6,21 @@
 #include <set>
 #include <utility>
 
+#include "Context/HisClub.h"
 #include "Data/Content.h"
 #include "Deals/DemandCatalogue.h"
 #include "Deals/DemandService.h"
-#include "Deals/LoanContractService.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Talks.h"
 #include "Flow/SeasonEnd/Ending.h"
-#include "Hero/EventService.h"
+#include "Hero/Closeness.h"
 #include "Hero/InjuryService.h"
+#include "Life/EventService.h"
 #include "Life/LifeMomentService.h"
-#include "Life/LifestyleService.h"
-#include "Life/RelationsService.h"
+#include "Life/Things.h"
 #include "Platform/Lists.h"
 #include "Records/SaveData.h"
 

@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
+#include "Context/HisClub.h"
 #include "Data/BalanceConfig.h"
 #include "Data/Content.h"
 #include "Deals/AgentBriefService.h"
-#include "Deals/LoanContractService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Interest.h"
@@ -36,11 +36,14 @@
 #include "Life/LifeMomentService.h"
 #include "Life/LifePlanService.h"
 #include "Life/LifeProjectService.h"
+#include "Life/LifeStories.h"
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifeStoryService.h"
 #include "Life/LifeSupportService.h"
+#include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
 #include "Life/SavingsGoalService.h"
+#include "Match/Injuries.h"
 #include "Match/PerkService.h"
 #include "Platform/Random.h"
 #include "Press/HeroPostService.h"

@@ -1,6 +1,7 @@
 #include "Players/Bargainer.h"
 
 #include "Deals/ContractValueService.h"
+#include "Deals/OfferItems.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Talks.h"
 

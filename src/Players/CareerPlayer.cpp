@@ -29,12 +29,12 @@
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Place.h"
-#include "Hero/EventService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrainingService.h"
 #include "Honours/CareerLegacy.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/HeirService.h"
+#include "Life/EventService.h"
 #include "Platform/Lists.h"
 
 using Answers = WayToPlay::Answers;

@@ -20,9 +20,11 @@
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Place.h"
+#include "Hero/CalendarFeed.h"
 #include "Hero/InjuryService.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/HeirService.h"
+#include "Match/Injuries.h"
 #include "Match/MatchEngine.h"
 #include "Match/MatchSetup.h"
 #include "Platform/Json.h"
@@ -30,7 +32,6 @@
 #include "Players/AnyDeeds.h"
 #include "Records/SaveData.h"
 #include "Save/HallOfFame.h"
-#include "Season/CalendarFeed.h"
 
 namespace {
 

@@ -8,7 +8,8 @@
 #include "Core/Plural.h"
 #include "Data/WorldDef.h"
 #include "Deals/DemandCatalogue.h"
-#include "Hero/CoachService.h"
+#include "Hero/CalendarFeed.h"
+#include "Hero/Coaches.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Press/ClubOccasions.h"
@@ -16,13 +17,13 @@
 #include "Press/NewsWeek.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialService.h"
-#include "Season/CalendarFeed.h"
 #include "Season/CupService.h"
 #include "Season/NationalFinals.h"
 #include "Season/PlayoffService.h"
-#include "Season/SuperCupService.h"
+#include "Season/SuperCupFormat.h"
 #include "World/ClubFinanceService.h"
 #include "World/ClubFortuneService.h"
+#include "World/CoachService.h"
 
 ClubOccasion OccasionOf(const WorldContext& world, const ClubRuns& runs,
                         const std::string& clubId) {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <map>
 
+#include "Context/HisClub.h"
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
-#include "Deals/LoanContractService.h"
 #include "Hero/MatchMarkService.h"
 #include "Hero/MeetingMemory.h"
 #include "Platform/Lists.h"

@@ -11,7 +11,7 @@
 #include "Press/HeroPostTexts.h"
 #include "Press/SocialService.h"
 #include "Records/SaveData.h"
-#include "Season/SuperCupService.h"
+#include "Season/SuperCupFormat.h"
 
 namespace HeroPostService {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Hero/SquadService.h"
+#include "Hero/HeroLevel.h"
 #include "Platform/Lists.h"
 #include "Press/HeroPostTexts.h"
 #include "Press/NewsItem.h"

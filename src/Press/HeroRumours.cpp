@@ -1,9 +1,9 @@
 // The races for awards, and the clubs that are said to want the hero.
 #include <algorithm>
 
+#include "Context/HisClub.h"
 #include "Core/L.h"
 #include "Deals/InterestService.h"
-#include "Deals/LoanContractService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Press/HeroPast.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <set>
 
+#include "Context/HisClub.h"
 #include "Core/L.h"
-#include "Deals/LoanContractService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"

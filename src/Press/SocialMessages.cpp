@@ -4,15 +4,15 @@
 #include <array>
 
 #include "Context/GameCalendar.h"
+#include "Context/HisClub.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/InterestService.h"
-#include "Deals/LoanContractService.h"
 #include "Hero/EnergyService.h"
 #include "Hero/InjuryService.h"
+#include "Hero/MoraleService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
-#include "Life/MoraleService.h"
 #include "Platform/Hash.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Core/L.h"
+#include "Hero/MoraleService.h"
 #include "Hero/TrustService.h"
-#include "Life/MoraleService.h"
 #include "Match/MatchResult.h"
 #include "Press/HeroPress.h"
 #include "Press/NewsService.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Context/HisClub.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/WorldDef.h"
-#include "Deals/LoanContractService.h"
 #include "Deals/TransferFeeService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"

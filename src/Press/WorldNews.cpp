@@ -11,7 +11,7 @@
 #include "Press/NewsService.h"
 #include "Press/NewsWeek.h"
 #include "World/ClubFortuneService.h"
-#include "World/WorldPlayersService.h"
+#include "World/NewPlayers.h"
 #include "World/WorldRecordService.h"
 
 namespace NewsSections {

@@ -7,9 +7,9 @@
 #include "Context/GameCalendar.h"
 #include "Platform/Lists.h"
 #include "Records/World.h"
+#include "Season/ContinentalCups.h"
 #include "Season/CountryCalendar.h"
 #include "Season/CupService.h"
-#include "Season/QualificationService.h"
 
 namespace ContinentalCalendar {
 
@@ -87,35 +87,15 @@ std::vector<int> BuildSchedule(int season, int matchdays, int tier, const Dates&
     int previous = 0;
     for (const DayMonth& date : dates) {
         if (date.month > 0)
-            previous = std::min(GameCalendar::ClubWeeks,
-                                std::max(WeekOf(season, date.month, date.day), previous + 1));
+            previous = std::min(
+                GameCalendar::ClubWeeks,
+                std::max(CountryCalendar::Week(season, {date.month, date.day}), previous + 1));
         weeks.push_back(previous);
     }
     return weeks;
 }
 
-// The steps before the knockout: two qualifying legs and the matchdays.
-int KnockoutStep(const CupState& cup) {
-    return Matchdays(cup) < 8 ? 8 : 10;
-}
-
-int CurrentGroupStep(const CupState& cup) {
-    const int round = cup.groups.empty() ? 0 : cup.groups[0].round;
-    return PhaseStep(std::min(round, CupService::GroupMatchdays(&cup) - 1));
-}
-
 }  // namespace
-
-int WeekOf(int season, int month, int day) {
-    const Date date = CountryCalendar::DateOf(season, {month, day});
-    const Date first = GameCalendar::Midweek(season, 1);
-    int nearest = GameCalendar::NearestWeek(date, 1, GameCalendar::CalendarWeeks, [&](int week) {
-        return AddDays(first, 7 * (week - 1));
-    });
-    while (nearest < GameCalendar::CalendarWeeks && GameCalendar::IsFifaWeek(season, nearest))
-        ++nearest;
-    return std::clamp(GameCalendar::MatchWeekOf(season, nearest), 1, GameCalendar::ClubWeeks);
-}
 
 const std::vector<int>& Schedule(int season, int matchdays, int tier, Confederation confederation) {
     static std::unordered_map<int, std::vector<int>> known;
@@ -126,10 +106,6 @@ const std::vector<int>& Schedule(int season, int matchdays, int tier, Confederat
     return known[key] = BuildSchedule(season, matchdays, tier, DatesOf(confederation));
 }
 
-int Matchdays(const CupState& cup) {
-    return cup.groupSize > 1 || cup.leaguePhaseMatchdays < 8 ? 6 : 8;
-}
-
 int Tier(const CupState& cup) {
     const auto* definition = QualificationService::FindCup(cup.cupId);
     return definition ? definition->tier : 0;
@@ -138,40 +114,8 @@ int Tier(const CupState& cup) {
 const std::vector<int>& ScheduleOf(const CupState& cup, int season) {
     const auto* definition = QualificationService::FindCup(cup.cupId);
     const bool own = cup.realCalendar && definition;
-    return Schedule(season, Matchdays(cup), definition ? definition->tier : 0,
+    return Schedule(season, CupService::Matchdays(cup), definition ? definition->tier : 0,
                     own ? definition->confederation : Confederation::Uefa);
-}
-
-int PhaseStep(int round) {
-    return round + KnockoutStart;
-}
-
-int StepIndex(const CupState* cup) {
-    if (!cup || cup->finished || !cup->started || !cup->countryId.empty()) return -1;
-    const int leg = CupService::CurrentLeg(*cup);
-    if (cup->inQualifyingRound) return leg;
-    if (cup->inLeaguePhase && cup->leaguePhase)
-        return PhaseStep(std::min(cup->leaguePhase->round, cup->leaguePhaseMatchdays - 1));
-    if (cup->inGroupStage) return CurrentGroupStep(*cup);
-    const int knockout = KnockoutStep(*cup);
-    if (cup->inPlayoffRound) return knockout + leg;
-    const size_t clubs = cup->clubIds.size();
-    switch (clubs) {
-        case 2:
-            return knockout + 8;
-        case 4:
-            return knockout + 6 + leg;
-        case 8:
-            return knockout + 4 + leg;
-        case 16:
-            return knockout + 2 + leg;
-        default:
-            return clubs > 16 ? knockout + leg : -1;
-    }
-}
-
-int KnockoutOffset(const CupState& cup, int step) {
-    return step - KnockoutStep(cup);
 }
 
 int WeekOfStep(const CupState* cup, int step, int season) {
@@ -181,7 +125,7 @@ int WeekOfStep(const CupState* cup, int step, int season) {
 }
 
 int StepWeek(const CupState* cup, int season) {
-    return WeekOfStep(cup, StepIndex(cup), season);
+    return WeekOfStep(cup, CupService::StepIndex(cup), season);
 }
 
 // A step whose week has passed stays due until it is played.
@@ -208,12 +152,13 @@ WeekSet WeeksOf(const WorldState* world, int season) {
 void AddCupWeeks(EntrantWeeks& weeks, const WorldState& world,
                  const QualificationService::CupDef& cup, int season, bool withQualifying) {
     const CupState* running = world.FindCup(cup.id);
-    const int matchdays = running ? Matchdays(*running) : cup.groupSize < 2 ? 8 : 6;
+    const int matchdays = running ? CupService::Matchdays(*running) : cup.groupSize < 2 ? 8 : 6;
     const std::vector<int>& schedule =
         running ? ScheduleOf(*running, season)
                 : Schedule(season, matchdays, cup.tier, cup.confederation);
-    const auto phaseEnd = static_cast<size_t>(PhaseStep(matchdays));
-    for (size_t step = withQualifying ? 0 : KnockoutStart; step < schedule.size(); ++step) {
+    const auto phaseEnd = static_cast<size_t>(CupService::PhaseStep(matchdays));
+    for (size_t step = withQualifying ? 0 : CupService::KnockoutStart; step < schedule.size();
+         ++step) {
         weeks.all.Add(schedule[step]);
         if (step < phaseEnd) weeks.phase.Add(schedule[step]);
     }

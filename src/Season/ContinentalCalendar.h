@@ -21,18 +21,11 @@ struct CupDef;
 
 namespace ContinentalCalendar {
 
-constexpr int KnockoutStart = 2;  // the first step after the qualifying legs
-
-int WeekOf(int season, int month, int day);
 const std::vector<int>& Schedule(int season, int matchdays, int tier,
                                  Confederation confederation = Confederation::Uefa);
 const std::vector<int>& ScheduleOf(const CupState& cup, int season);
-int Matchdays(const CupState& cup);
 int Tier(const CupState& cup);
 
-int StepIndex(const CupState* cup);  // -1 when the cup has no step to play
-int PhaseStep(int round);
-int KnockoutOffset(const CupState& cup, int step);
 int WeekOfStep(const CupState* cup, int step, int season);
 int StepWeek(const CupState* cup, int season);
 bool Due(const CupState* cup, int season, int matchWeek);

@@ -7,7 +7,6 @@
 #include "Context/SeasonDate.h"
 #include "Data/WorldDef.h"
 #include "Records/World.h"
-#include "Season/ContinentalCalendar.h"
 
 namespace CountryCalendar {
 
@@ -143,7 +142,13 @@ Date DateOf(int season, DateSpec date) {
 }
 
 int Week(int season, DateSpec date) {
-    return ContinentalCalendar::WeekOf(season, date.month, date.day);
+    const Date first = GameCalendar::Midweek(season, 1);
+    int nearest =
+        GameCalendar::NearestWeek(DateOf(season, date), 1, GameCalendar::CalendarWeeks,
+                                  [&](int week) { return AddDays(first, 7 * (week - 1)); });
+    while (nearest < GameCalendar::CalendarWeeks && GameCalendar::IsFifaWeek(season, nearest))
+        ++nearest;
+    return std::clamp(GameCalendar::MatchWeekOf(season, nearest), 1, GameCalendar::ClubWeeks);
 }
 
 int WeekendWeek(int season, DateSpec date) {

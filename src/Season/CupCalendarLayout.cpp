@@ -10,7 +10,7 @@
 #include "Season/LeagueService.h"
 #include "Season/PlayoffService.h"
 #include "Season/SeasonService.h"
-#include "Season/SuperCupService.h"
+#include "Season/SuperCupFormat.h"
 
 namespace CupCalendarLayout {
 

@@ -5,14 +5,12 @@
 
 #include "Context/WorldContext.h"
 #include "Data/BalanceConfig.h"
-#include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
-#include "Season/ContinentalCalendar.h"
+#include "Season/ContinentalCups.h"
 #include "Season/KnockoutService.h"
 #include "Season/LeagueService.h"
-#include "Season/QualificationService.h"
-#include "Season/SuperCupService.h"
+#include "Season/SuperCupFormat.h"
 
 namespace CupService {
 
@@ -116,7 +114,7 @@ void BuildTies(CupState& cup) {
         cup.ties.push_back(std::move(tie));
     }
     if (cup.twoLegs && QualificationService::FindCup(cup.cupId)) {
-        const int step = ContinentalCalendar::StepIndex(&cup);
+        const int step = StepIndex(&cup);
         for (CupTie& tie : cup.ties)
             tie.step = step;
     }
@@ -217,15 +215,6 @@ void SimulateTie(CupTie& tie, const WorldContext& ctx, const BalanceConfig& conf
         AddExtraTime(tie, ctx, config, random, neutral);
     DecideByPenalties(tie, random, -1, -1);
     tie.played = true;
-}
-
-PlayedMatch PlayedMatch::Of(const MatchResult& result) {
-    PlayedMatch played{result.teamScore, result.opponentScore, result.extraTime};
-    if (result.penalties) {
-        played.clubPenalties = result.penaltiesFor;
-        played.opponentPenalties = result.penaltiesAgainst;
-    }
-    return played;
 }
 
 void ApplyPlayerLeg(CupTie* tie, const std::string& clubId, PlayedMatch match, Random& random) {

@@ -14,7 +14,6 @@
 #include "Season/Goals.h"
 
 struct BalanceConfig;
-struct MatchResult;
 struct WorldContext;
 class Random;
 
@@ -62,8 +61,6 @@ struct PlayedMatch {
     int clubGoals = 0, opponentGoals = 0;
     bool extraTime = false;
     int clubPenalties = -1, opponentPenalties = -1;
-
-    static PlayedMatch Of(const MatchResult& result);
 };
 void ApplyPlayerLeg(CupTie* tie, const std::string& clubId, PlayedMatch match, Random& random);
 // The clubs that went out; none while first legs are played.
@@ -144,6 +141,14 @@ struct PhaseCut {
 };
 PhaseCut LeaguePhaseCut(int clubs, int wishedDirect, int wishedPlayoff);
 void PromoteFromLeaguePhase(CupState& cup, int wishedDirect, int wishedPlayoff);
+
+// ---- The steps of a continental cup: two qualifying legs, its matchdays, nine of the knockout
+// ----
+constexpr int KnockoutStart = 2;  // the first step after the qualifying legs
+int Matchdays(const CupState& cup);
+int PhaseStep(int round);
+int StepIndex(const CupState* cup);  // -1 when the cup has no step to play
+int KnockoutOffset(const CupState& cup, int step);
 
 // ---- Texts ----
 std::string StageName(const CupState* cup);

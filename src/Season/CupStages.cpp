@@ -271,4 +271,52 @@ void PromoteFromLeaguePhase(CupState& cup, int wishedDirect, int wishedPlayoff) 
     RebuildTies(cup);
 }
 
+// ---- Steps ----
+
+int Matchdays(const CupState& cup) {
+    return cup.groupSize > 1 || cup.leaguePhaseMatchdays < 8 ? 6 : 8;
+}
+
+// The steps before the knockout: two qualifying legs and the matchdays.
+static int KnockoutStep(const CupState& cup) {
+    return Matchdays(cup) < 8 ? 8 : 10;
+}
+
+int PhaseStep(int round) {
+    return round + KnockoutStart;
+}
+
+static int CurrentGroupStep(const CupState& cup) {
+    const int round = cup.groups.empty() ? 0 : cup.groups[0].round;
+    return PhaseStep(std::min(round, GroupMatchdays(&cup) - 1));
+}
+
+int StepIndex(const CupState* cup) {
+    if (!cup || cup->finished || !cup->started || !cup->countryId.empty()) return -1;
+    const int leg = CurrentLeg(*cup);
+    if (cup->inQualifyingRound) return leg;
+    if (cup->inLeaguePhase && cup->leaguePhase)
+        return PhaseStep(std::min(cup->leaguePhase->round, cup->leaguePhaseMatchdays - 1));
+    if (cup->inGroupStage) return CurrentGroupStep(*cup);
+    const int knockout = KnockoutStep(*cup);
+    if (cup->inPlayoffRound) return knockout + leg;
+    const size_t clubs = cup->clubIds.size();
+    switch (clubs) {
+        case 2:
+            return knockout + 8;
+        case 4:
+            return knockout + 6 + leg;
+        case 8:
+            return knockout + 4 + leg;
+        case 16:
+            return knockout + 2 + leg;
+        default:
+            return clubs > 16 ? knockout + leg : -1;
+    }
+}
+
+int KnockoutOffset(const CupState& cup, int step) {
+    return step - KnockoutStep(cup);
+}
+
 }  // namespace CupService

@@ -1,10 +1,10 @@
 #include "Season/DeadlineLabels.h"
 
 #include "Context/GameCalendar.h"
+#include "Context/HisClub.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
-#include "Deals/LoanContractService.h"
 #include "Records/Career.h"
 #include "Season/CalendarService.h"
 

@@ -11,7 +11,6 @@
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Records/League.h"
-#include "World/ScorerService.h"
 
 namespace LeagueService {
 
@@ -145,18 +144,16 @@ void ApplyResult(LeagueState& league, Fixture& fixture, int homeGoals, int awayG
 }
 
 void SimulateRound(LeagueState& league, const WorldContext& ctx, Random& random,
-                   const BalanceConfig& config) {
-    // A player's goals are those of his league; statistics deal out a cup's when they are asked.
-    const bool counts = league.leagueId.starts_with(kDivision);
+                   const BalanceConfig& config, const ClubGoals& tell) {
     for (Fixture& fixture : league.fixtures) {
         if (fixture.round != league.round || fixture.played) continue;
         const float home = ctx.Strength(fixture.homeId) + config.homeStrengthBonus;
         const float away = ctx.Strength(fixture.awayId);
         const Goals goals = SampleMatch(home, away, config, random);
         ApplyResult(league, fixture, goals.home, goals.away);
-        if (!counts) continue;
-        ScorerService::CreditGoals(*ctx.world, fixture.homeId, goals.home, random);
-        ScorerService::CreditGoals(*ctx.world, fixture.awayId, goals.away, random);
+        if (!tell) continue;
+        tell(fixture.homeId, goals.home);
+        tell(fixture.awayId, goals.away);
     }
 }
 

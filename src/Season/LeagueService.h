@@ -51,9 +51,11 @@ std::vector<const Fixture*> PlayedBy(const LeagueState& league,
                                      std::string_view clubId);  // in order
 void ApplyResult(LeagueState& league, Fixture& fixture, int homeGoals, int awayGoals);
 ClubStanding& FindStanding(LeagueState& league, const std::string& clubId);
-// Plays what is left of the current round; the competition's owner raises the round.
+// Plays what is left of the current round; the competition's owner raises the round. Where goals
+// count for the scorers of the league, they are told match by match.
+using ClubGoals = std::function<void(const std::string& clubId, int goals)>;
 void SimulateRound(LeagueState& league, const WorldContext& ctx, Random& random,
-                   const BalanceConfig& config);
+                   const BalanceConfig& config, const ClubGoals& tell = {});
 // The goals of one side, 0 to 7, over a whole match or a share of it.
 int SampleScore(float attack, float defence, const BalanceConfig& config, Random& random,
                 float share = 1.0f);

@@ -4,7 +4,6 @@
 #include <set>
 
 #include "Context/GameCalendar.h"
-#include "Honours/NationalAwardService.h"
 #include "Records/Cup.h"
 #include "Season/CupService.h"
 #include "Season/NationalCampaigns.h"
@@ -61,14 +60,12 @@ bool Alive(const CupState& cup, const std::string& countryId) {
 void AdvanceDay(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
                 Random& random) {
     if (cup.finished) return;
-    NationalAwardService::Ensure(cup, ctx);
     if (cup.inGroupStage) {
         CupService::AdvanceGroupRound(cup, ctx, config, random);
         if (CupService::GroupStageFinished(cup)) CupService::PromoteFromGroups(cup);
     } else {
         CupService::ResolveRound(&cup, ctx, config, random);
     }
-    NationalAwardService::RecordMatches(cup);
 }
 
 bool DayDue(const CupState& cup, int summerSeason, int today) {

@@ -7,6 +7,7 @@
 #include "Platform/Rounding.h"
 #include "Records/Cup.h"
 #include "Records/League.h"
+#include "Season/ContinentalCups.h"
 #include "Season/LeagueService.h"
 #include "Season/PlayoffService.h"
 #include "Season/QualificationService.h"

@@ -8,12 +8,12 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
-#include "Hero/PeopleMemory.h"
 #include "Platform/Lists.h"
 #include "Records/SaveData.h"
 #include "Season/LeagueService.h"
 #include "World/ClubFinanceService.h"
 #include "World/ClubFortuneService.h"
+#include "World/PeopleMemory.h"
 #include "World/ScorerService.h"
 #include "World/WorldPlayerCard.h"
 

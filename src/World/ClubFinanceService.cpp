@@ -1,9 +1,9 @@
 #include "World/ClubFinanceService.h"
 
 #include "Context/ClubInText.h"
+#include "Context/HisClub.h"
 #include "Context/WorldContext.h"
 #include "Core/L.h"
-#include "Deals/LoanContractService.h"
 #include "Platform/Hash.h"
 #include "Records/Career.h"
 #include "Records/World.h"

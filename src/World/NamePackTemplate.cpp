@@ -6,10 +6,10 @@
 #include "Data/WorldDef.h"
 #include "Platform/Json.h"
 #include "Platform/Text.h"
+#include "Season/ContinentalCups.h"
 #include "Season/CupService.h"
 #include "Season/NationsService.h"
-#include "Season/QualificationService.h"
-#include "Season/SuperCupService.h"
+#include "Season/SuperCupFormat.h"
 
 namespace NamePackTemplate {
 

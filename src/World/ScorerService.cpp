@@ -8,13 +8,13 @@
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Data/WorldDef.h"
-#include "Hero/SquadService.h"
+#include "Hero/CareerCreationRules.h"
 #include "Match/MatchScorer.h"
 #include "Platform/Random.h"
 #include "Records/World.h"
+#include "World/NewPlayers.h"
 #include "World/SquadLayout.h"
-#include "World/WorldPlayersService.h"
-#include "World/WorldWindowService.h"
+#include "World/WindowDeals.h"
 
 namespace ScorerService {
 
@@ -160,7 +160,7 @@ void ClearNamesakes(WorldState& world, const std::string& clubId, const std::str
     if (clubId.empty() || lastName.empty()) return;
     const std::unordered_set<int> pending = WorldWindowService::PendingIds(world);
     const auto isNamesake = [&](const ScorerState& player) {
-        return SquadService::SameLastName(player.name, lastName);
+        return CareerCreationRules::SameLastName(player.name, lastName);
     };
     for (ScorerState& player : world.scorers) {
         if (player.clubId != clubId || !isNamesake(player) || pending.contains(player.id)) continue;

@@ -11,7 +11,7 @@
 #include "Platform/Rounding.h"
 #include "Records/Career.h"
 #include "Records/World.h"
-#include "World/WorldWindowService.h"
+#include "World/WindowDeals.h"
 
 namespace TransferPress {
 

@@ -4,8 +4,8 @@
 #include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/World.h"
+#include "World/NewPlayers.h"
 #include "World/SquadLayout.h"
-#include "World/WorldPlayersService.h"
 
 WorldPlayerCard WorldPlayerCard::Find(const WorldState& world, int playerId,
                                       const std::string& name, const std::string& clubId) {

@@ -6,8 +6,7 @@
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Data/WorldDef.h"
-#include "Hero/SquadService.h"
-#include "Honours/SeasonScoreService.h"
+#include "Hero/CareerCreationRules.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
@@ -16,72 +15,19 @@
 #include "Records/World.h"
 #include "Season/CalendarService.h"
 #include "Season/SeasonService.h"
+#include "World/NewPlayers.h"
+#include "World/PlayerPast.h"
 #include "World/ScorerService.h"
 #include "World/SquadLayout.h"
+#include "World/WindowDeals.h"
 #include "World/WorldRivalService.h"
 #include "World/WorldTransfersService.h"
 #include "World/WorldWindowService.h"
 
 namespace WorldPlayersService {
 
-constexpr int FirstAge = 18;
-constexpr std::array AgeWeights = {1, 2, 3, 4, 5, 6, 7, 7, 8, 8, 8, 8, 7, 6, 5, 3, 2};
 constexpr double WinterShare = 1.0 / 3.0;
 constexpr int WinterGapRelax = 6, FirstWinterGapRelax = 7;
-constexpr size_t TrailLimit = 4;
-
-static int Clamp(int ovr) {
-    return std::clamp(ovr, MinOvr, MaxOvr);
-}
-
-// ---- A new player ----
-
-std::string PickNationality(const CountryDef* clubCountry, const WorldDef& world, Random& random) {
-    if (!clubCountry) return {};
-    const int foreignPercent = clubCountry->prestige > 3 ? 30 : clubCountry->prestige == 3 ? 15 : 5;
-    if (random.Next(100) >= foreignPercent) return clubCountry->id;
-    const auto weight = [&](const CountryDef& country) {
-        const bool foreign = country.HasLeagues() && country.id != clubCountry->id;
-        return foreign ? std::max(1, country.prestige) : 0;
-    };
-    const CountryDef* drawn = random.ByWeight(world.countries, weight);
-    return drawn ? drawn->id : clubCountry->id;
-}
-
-int StartAge(int slot, Random& random, const SquadLayout& layout) {
-    auto weights = AgeWeights;
-    if (layout.IsAttack(slot))  // forwards are more often in their prime
-        for (int age = 23; age <= 30; ++age) {
-            int& weight = weights[static_cast<size_t>(age - FirstAge)];
-            weight = weight * 3 / 2;
-        }
-    const auto* drawn = random.ByWeight(weights, [](int weight) { return weight; });
-    return FirstAge + static_cast<int>(drawn - weights.data());
-}
-
-bool HasUncountedPast(int age, int season) {
-    return age - (season - 1) >= FirstAge;
-}
-
-static int AgeOffset(int age) {
-    if (age < 21) return -6;
-    if (age <= 23) return -3;
-    if (age <= 26) return -1;
-    if (age <= 30) return 0;
-    return age <= 32 ? -1 : -3;
-}
-
-int StartOvr(float clubStrength, int slot, int age, Random& random, const SquadLayout& layout) {
-    return Clamp(RoundToInt(clubStrength) + layout.Offset(slot) + AgeOffset(age) +
-                 random.Next(-3, 4));
-}
-
-void Endow(ScorerState& player, const WorldContext& ctx, int slot, int age, Random& random) {
-    player.id = ctx.world->nextPlayerId++;
-    player.age = age;
-    player.ovr =
-        StartOvr(ctx.Strength(player.clubId), slot, age, random, SquadLayout::Of(ctx.world));
-}
 
 // ---- A year ----
 
@@ -98,11 +44,6 @@ double RetireChance(int age) {
     static constexpr double kFrom31[] = {0.03, 0.08, 0.2, 0.35, 0.55, 0.75, 0.9};
     if (age <= 30) return 0;
     return age >= 38 ? 1 : kFrom31[age - 31];
-}
-
-bool IsNotable(const ScorerState& player) {
-    return player.balls > 0 || player.top3 > 0 || player.boots > 0 || player.pots > 0 ||
-           player.cGoals >= 150;
 }
 
 namespace {
@@ -132,7 +73,7 @@ struct Successors {
         std::string base;
         for (int tries = 0; tries < kTries && bank.IsUsable(); ++tries) {
             const std::string name = bank.RandomName(random);
-            if (SquadService::SameLastName(name, input.heroLastName)) continue;
+            if (CareerCreationRules::SameLastName(name, input.heroLastName)) continue;
             if (taken.insert(name).second) return name;
             if (base.empty()) base = name;
         }
@@ -156,7 +97,7 @@ struct Successors {
         fresh.id = ctx.world->nextPlayerId++;
         if (layout.IsAttack(slot)) {
             fresh.age = random.Next(21, 28);
-            fresh.ovr = Clamp(RoundToInt(strength) + layout.Offset(slot) + random.Next(-2, 3));
+            fresh.ovr = ClampOvr(RoundToInt(strength) + layout.Offset(slot) + random.Next(-2, 3));
         } else {
             fresh.age = random.Next(17, 21);
             fresh.ovr = StartOvr(strength, slot, fresh.age, random, layout);
@@ -179,7 +120,7 @@ void Age(WorldTransfersService::Window& window, WorldState& world, Random& rando
         player.cGoals += player.goals;
         player.cAssists += player.assists;
         ++player.age;
-        player.ovr = Clamp(player.ovr + GrowthFor(player.age, random));
+        player.ovr = ClampOvr(player.ovr + GrowthFor(player.age, random));
         if (random.NextDouble() < RetireChance(player.age)) window.Leave(player);
     }
 }
@@ -277,21 +218,6 @@ std::unordered_set<std::string> HeroClubs(const CareerState* career) {
 
 // ---- The past ----
 
-void Archive(WorldState& world, RetiredStar star) {
-    auto& stars = world.retiredStars;
-    stars.push_back(std::move(star));
-    if (stars.size() <= ArchiveLimit) return;
-    // The earliest to retire is forgotten first, but a player of the year last of all.
-    const auto forgotten = std::min_element(
-        stars.begin(), stars.end(), [](const RetiredStar& a, const RetiredStar& b) {
-            const auto order = [](const RetiredStar& of) {
-                return std::pair(of.player.balls > 0, of.player.balls > 0 ? 0 : of.season);
-            };
-            return order(a) < order(b);
-        });
-    stars.erase(forgotten);
-}
-
 std::vector<RetiredStar> RetirementNews(std::vector<RetiredStar> candidates,
                                         const CareerState* career, const WorldContext& ctx) {
     const auto heroClubs = HeroClubs(career);
@@ -315,55 +241,12 @@ std::vector<RetiredStar> RetirementNews(std::vector<RetiredStar> candidates,
     return candidates;
 }
 
-std::vector<std::string> TopDivisionIds(const WorldContext& ctx) {
-    std::vector<std::string> ids;
-    for (const LeagueState& division : ctx.world->divisions)
-        if (SeasonService::CountryOfTopDivision(*ctx.def, division.leagueId))
-            ids.push_back(division.leagueId);
-    return ids;
-}
-
-static ScorerState* ById(WorldState& world, const SeasonScoreService::Line* line) {
-    if (!line || line->isPlayer || line->playerId < 1) return nullptr;
-    for (ScorerState& player : world.scorers)
-        if (player.id == line->playerId) return &player;
-    return nullptr;
-}
-
-void CountAwards(WorldState& world, const SeasonAwards& awards) {
-    if (!world.livingPlayers) return;
-    if (awards.topDivisionIds) {
-        const auto& top = *awards.topDivisionIds;
-        for (const LeagueState& division : world.divisions) {
-            if (division.leagueId == awards.heroBootDivisionId || !Contains(top, division.leagueId))
-                continue;
-            const auto best = ScorerService::TopScorers(world, division, 1);
-            if (!best.empty() && best[0]->id > 0 && best[0]->goals > 0) ++best[0]->boots;
-        }
-    }
-    if (ScorerState* player = ById(world, awards.playerOfSeason)) ++player->pots;
-    const size_t honoured = awards.ballonDor ? std::min<size_t>(3, awards.ballonDor->size()) : 0;
-    for (size_t place = 0; place < honoured; ++place)
-        if (ScorerState* player = ById(world, &(*awards.ballonDor)[place]))
-            ++(place == 0 ? player->balls : player->top3);
-}
-
 void KeepLife(const WorldState& old, WorldState& fresh) {
     if (!old.livingPlayers) return;
     fresh.fullSquads = old.fullSquads;
     fresh.livingPlayers = true;
     fresh.nextPlayerId = std::max(fresh.nextPlayerId, old.nextPlayerId);
     fresh.retiredStars = old.retiredStars;
-}
-
-void AddTrail(ScorerState& player, const std::string& clubId) {
-    if (clubId.empty()) return;
-    std::vector<std::string> clubs;
-    if (!player.trail.empty()) clubs = Text::Split(player.trail, ';');
-    clubs.push_back(clubId);
-    if (clubs.size() > TrailLimit)
-        clubs.erase(clubs.begin(), clubs.end() - static_cast<std::ptrdiff_t>(TrailLimit));
-    player.trail = Text::Join(clubs, ";");
 }
 
 }  // namespace WorldPlayersService

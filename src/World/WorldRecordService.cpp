@@ -8,7 +8,6 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Data/WorldDef.h"
-#include "Deals/PlayerValueService.h"
 #include "Platform/Hash.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
@@ -18,6 +17,7 @@
 #include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
+#include "World/PlayerValueService.h"
 #include "World/ScorerService.h"
 #include "World/SquadLayout.h"
 

@@ -8,7 +8,7 @@
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
-#include "Hero/SquadService.h"
+#include "Hero/CareerCreationRules.h"
 #include "Match/MatchScorer.h"
 #include "Platform/Hash.h"
 #include "Platform/Random.h"
@@ -18,8 +18,8 @@
 #include "Records/World.h"
 #include "World/ScorerService.h"
 #include "World/SquadLayout.h"
+#include "World/WindowDeals.h"
 #include "World/WorldTransfersService.h"
-#include "World/WorldWindowService.h"
 
 namespace WorldRivalService {
 
@@ -60,8 +60,8 @@ static ScorerState* PlaceHolder(const Hero& hero) {
 }
 
 static bool IsNamesake(const Hero& hero, const ScorerState& player) {
-    return SquadService::SameLastName(player.name, hero.lastName) ||
-           SquadService::SameLastName(player.name, Text::Surname(hero.career.coach.name));
+    return CareerCreationRules::SameLastName(player.name, hero.lastName) ||
+           CareerCreationRules::SameLastName(player.name, Text::Surname(hero.career.coach.name));
 }
 
 // Somebody who could fill the place of another club's player, as far as names and the window go.
@@ -223,7 +223,7 @@ Move Exchange(const Hero& hero, ScorerState* partner, ScorerState& seat) {
             moved->LeaveLeague();
     for (TransferRecord& move : moves) {
         move.day = GameCalendar::TodayOf(&hero.career);
-        WorldWindowService::Book(*hero.ctx.world, move);
+        WorldTransfersService::Book(*hero.ctx.world, move);
     }
     return {partner->clubId, &seat};
 }

@@ -3,19 +3,22 @@
 #include <algorithm>
 #include <limits>
 
+#include "Context/GameCalendar.h"
 #include "Context/WorldContext.h"
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
-#include "Deals/PlayerValueService.h"
-#include "Hero/SquadService.h"
+#include "Hero/CareerCreationRules.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
 #include "Records/Career.h"
 #include "Records/World.h"
 #include "World/ClubFinanceService.h"
+#include "World/PlayerPast.h"
+#include "World/PlayerValueService.h"
 #include "World/ScorerService.h"
 #include "World/SquadLayout.h"
-#include "World/WorldPlayersService.h"
+#include "World/WindowDeals.h"
+#include "World/WorldRecordService.h"
 
 namespace WorldTransfersService {
 
@@ -123,7 +126,7 @@ int64_t Fee(const ScorerState& player, float buyerExpected, float sellerExpected
 bool CanJoin(const ScorerState& player, const std::string& clubId, const std::string& heroClubId,
              const std::string& heroLastName) {
     return heroClubId.empty() || clubId != heroClubId ||
-           !SquadService::SameLastName(player.name, heroLastName);
+           !CareerCreationRules::SameLastName(player.name, heroLastName);
 }
 
 static bool CanJoin(const Window& window, const ScorerState& player, const std::string& clubId) {
@@ -316,6 +319,14 @@ ScorerState* Purchase(Window& window, ScorerState& leaving, Random& random) {
         return player;
     }
     return nullptr;
+}
+
+bool Book(WorldState& world, const TransferRecord& move) {
+    WorldWindowService::LogOf(world.window).push_back(move);
+    const int64_t record = WorldRecordService::FeeRecord(world);
+    WorldRecordService::Fee(world, {move.name, move.playerId, move.toClubId, move.fee,
+                                    YearOf(GameCalendar::FromDay(move.day))});
+    return WorldRecordService::FeeRecord(world) != record;
 }
 
 std::vector<TransferRecord> TransferNews(std::vector<TransferRecord> all, const CareerState* career,

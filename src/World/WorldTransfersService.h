@@ -12,6 +12,7 @@ struct BalanceConfig;
 struct CareerState;
 struct CountryDef;
 struct WorldContext;
+struct WorldState;
 class Random;
 
 namespace WorldTransfersService {
@@ -59,6 +60,8 @@ int64_t Fee(const ScorerState& player, float buyerExpected, float sellerExpected
 bool CanJoin(const ScorerState& player, const std::string& clubId, const std::string& heroClubId,
              const std::string& heroLastName);
 void CopyPerson(const ScorerState& from, ScorerState& to);
+// Lists a move that has happened. True when nobody ever cost more.
+bool Book(WorldState& world, const TransferRecord& move);
 std::vector<TransferRecord> TransferNews(std::vector<TransferRecord> all, const CareerState* career,
                                          const WorldContext& ctx);
 

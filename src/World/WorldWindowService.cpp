@@ -12,8 +12,9 @@
 #include "Records/Career.h"
 #include "Records/World.h"
 #include "Season/CalendarService.h"
+#include "World/PlayerPast.h"
 #include "World/ScorerService.h"
-#include "World/WorldPlayersService.h"
+#include "World/WindowDeals.h"
 #include "World/WorldRecordService.h"
 #include "World/WorldRivalService.h"
 #include "World/WorldTransfersService.h"
@@ -125,10 +126,6 @@ void Capture(WorldState& world, const std::vector<ScorerState>& before, const Mo
             WorldTransfersService::CopyPerson(before[place], world.scorers[place]);
     }
     world.window = std::move(fresh);
-}
-
-static std::vector<TransferRecord>& LogOf(TransferWindowState& window) {
-    return window.kind == WinterWindow ? window.winterLog : window.summerLog;
 }
 
 namespace {
@@ -263,22 +260,10 @@ void Schedule(WorldState& world, const std::vector<Date>& saturdays, Random& ran
 
 // ---- Coming true ----
 
-static bool IsPending(const WindowDeal& deal) {
-    return !deal.done && !deal.off;
-}
-
 static bool CallOff(WindowDeal& deal, WindowOffReason reason) {
     deal.off = true;
     deal.offReason = reason;
     return false;
-}
-
-bool Book(WorldState& world, const TransferRecord& move) {
-    LogOf(world.window).push_back(move);
-    const int64_t record = WorldRecordService::FeeRecord(world);
-    WorldRecordService::Fee(world, {move.name, move.playerId, move.toClubId, move.fee,
-                                    YearOf(GameCalendar::FromDay(move.day))});
-    return WorldRecordService::FeeRecord(world) != record;
 }
 
 bool Execute(const WorldContext& ctx, WindowDeal& deal, const CareerState* career,
@@ -320,7 +305,7 @@ bool Execute(const WorldContext& ctx, WindowDeal& deal, const CareerState* caree
     deal.done = true;
     for (TransferRecord& move : deal.records) {
         move.day = deal.shownDay != 0 ? deal.shownDay : GameCalendar::TodayOf(career);
-        deal.recordFee |= Book(world, move);
+        deal.recordFee |= WorldTransfersService::Book(world, move);
     }
     if (deal.retiring && deal.retired && WorldPlayersService::IsNotable(deal.retired->player))
         WorldPlayersService::Archive(world, *deal.retired);
@@ -357,41 +342,6 @@ void Prune(TransferWindowState& window, int today) {
     std::erase_if(window.rumours, [&](const WindowRumour& rumour) {
         return std::max(rumour.day, rumour.offDay) < today;
     });
-}
-
-// ---- Questions ----
-
-std::unordered_set<int> PendingIds(const WorldState& world) {
-    std::unordered_set<int> ids;
-    for (const WindowDeal& deal : world.window.deals)
-        if (IsPending(deal))
-            for (const WindowSlot& slot : deal.slots)
-                ids.insert({slot.beforeId, slot.afterId});
-    return ids;
-}
-
-bool HasPending(const WorldState& world, int playerId) {
-    return playerId > 0 && PendingIds(world).contains(playerId);
-}
-
-bool AnyPending(const WorldState& world) {
-    return FirstOf(world.window.deals, IsPending) != nullptr;
-}
-
-int SeasonOf(const TransferWindowState& window) {
-    if (window.kind == 0) return 0;
-    return window.kind == SummerWindow ? window.season + 1 : window.season;
-}
-
-bool IsTransfer(const WindowDeal& deal) {
-    return !deal.records.empty();
-}
-
-int64_t Fee(const WindowDeal& deal) {
-    int64_t fee = 0;
-    for (const TransferRecord& move : deal.records)
-        fee += move.fee;
-    return fee;
 }
 
 }  // namespace WorldWindowService

@@ -39,17 +39,6 @@ int Advance(const WorldContext& ctx, const CareerState* career, const std::strin
 // False when the deal falls through.
 bool Execute(const WorldContext& ctx, WindowDeal& deal, const CareerState* career,
              const std::string& heroLastName);
-// Lists a move that has happened. True when nobody ever cost more.
-bool Book(WorldState& world, const TransferRecord& move);
 void Prune(TransferWindowState& window, int today);
-
-// ---- Questions ----
-// Everybody whom a deal still moves: nothing else may.
-std::unordered_set<int> PendingIds(const WorldState& world);
-bool HasPending(const WorldState& world, int playerId);
-bool AnyPending(const WorldState& world);
-int SeasonOf(const TransferWindowState& window);  // that it strengthens clubs for; 0 for no window
-bool IsTransfer(const WindowDeal& deal);          // not just a retirement
-int64_t Fee(const WindowDeal& deal);
 
 }  // namespace WorldWindowService

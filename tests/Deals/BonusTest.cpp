@@ -91,7 +91,7 @@ TEST_F(HeroTest, ItsBonusesAreWorthWhatAScorerWouldEarn) {
                                                            offer, config);
             for (const BonusClause& clause : offer.clauses) {
                 EXPECT_GE(clause.amount, 1);
-                worth += RoleBonusService::Expected(clause, offer, config);
+                worth += ContractValueService::Expected(clause, offer, config);
             }
             EXPECT_NEAR(worth, target, target / 100);
             EXPECT_LE(offer.clauses.size(), 3u);
@@ -110,7 +110,7 @@ TEST_F(HeroTest, WhatTheTeamEarnsHimCostsHimAsMuchOfHisWage) {
                                 "st", "club" + std::to_string(club), 3, config);
         double worth = 0;
         for (const BonusClause& clause : offer.clauses)
-            worth += RoleBonusService::Expected(clause, offer, config);
+            worth += ContractValueService::Expected(clause, offer, config);
         const auto paid = static_cast<double>(10'000 - offer.wagePerWeek) * 40 * 3;
         EXPECT_NEAR(worth, paid, 1'500) << club;
         EXPECT_GE(offer.wagePerWeek, 6'000);

@@ -6,15 +6,15 @@
 #include "Data/Content.h"
 #include "Deals/DemandService.h"
 #include "Deals/DemandSet.h"
-#include "Deals/PlayerValueService.h"
 #include "Deals/StartOffersService.h"
-#include "Deals/WageDelayService.h"
 #include "Deals/WageService.h"
 #include "Flow/ShippedContent.h"
 #include "Hero/HeroFixture.h"
+#include "Life/WageDelayService.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
 #include "Records/Demands.h"
+#include "World/PlayerValueService.h"
 
 TEST_F(HeroTest, AClubInNeedPaysLaterButPaysAll) {
     WageDelayService::Defer(career);

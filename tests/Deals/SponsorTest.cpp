@@ -4,6 +4,7 @@
 
 #include "Data/Content.h"
 #include "Deals/SponsorService.h"
+#include "Deals/SponsorTerms.h"
 #include "Deals/SponsorYear.h"
 #include "Flow/ShippedContent.h"
 #include "Hero/HeroFixture.h"

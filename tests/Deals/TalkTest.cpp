@@ -6,6 +6,7 @@
 #include "Deals/ContractTalkService.h"
 #include "Deals/ContractValueService.h"
 #include "Deals/NegotiationService.h"
+#include "Deals/OfferItems.h"
 #include "Deals/OfferLeverageService.h"
 #include "Hero/HeroFixture.h"
 

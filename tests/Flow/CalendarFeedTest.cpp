@@ -1,4 +1,4 @@
-#include "Season/CalendarFeed.h"
+#include "Hero/CalendarFeed.h"
 
 #include <gtest/gtest.h>
 

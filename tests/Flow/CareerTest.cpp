@@ -19,6 +19,7 @@
 #include "Flow/World/WorldSeason.h"
 #include "Hero/ReputationService.h"
 #include "Life/LifestyleService.h"
+#include "Life/Things.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Lists.h"

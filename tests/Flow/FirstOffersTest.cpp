@@ -8,7 +8,7 @@
 #include "Flow/Deals/Demands.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/NewCareer.h"
-#include "Hero/OriginService.h"
+#include "Hero/OriginGifts.h"
 #include "Hero/TrustService.h"
 #include "Records/SaveData.h"
 

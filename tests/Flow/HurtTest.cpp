@@ -14,6 +14,7 @@
 #include "Hero/MeetingMemory.h"
 #include "Life/LifeContext.h"
 #include "Life/LifestyleService.h"
+#include "Life/Things.h"
 #include "Platform/Lists.h"
 #include "Players/CareerPlayer.h"
 #include "Press/LeagueRuns.h"

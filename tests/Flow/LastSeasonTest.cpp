@@ -19,7 +19,6 @@
 #include "Flow/SeasonEnd/Trophies.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/EndWeek.h"
-#include "Hero/PeopleMemory.h"
 #include "Honours/AchievementService.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/HeirService.h"
@@ -30,7 +29,8 @@
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/NationalCampaigns.h"
-#include "Season/SuperCupService.h"
+#include "Season/SuperCupFormat.h"
+#include "World/PeopleMemory.h"
 #include "World/ScorerService.h"
 
 class LastSeason : public SampleDayTest {

@@ -11,10 +11,10 @@
 #include "Flow/News/NextMatch.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/CalendarFeed.h"
 #include "Match/MatchSetup.h"
 #include "Players/CareerPlayer.h"
 #include "Records/SaveData.h"
-#include "Season/CalendarFeed.h"
 #include "Season/LeagueService.h"
 
 // Looks at the card before each match.

@@ -5,8 +5,9 @@
 #include <limits>
 
 #include "Context/GameCalendar.h"
+#include "Context/HisClub.h"
 #include "Core/L.h"
-#include "Deals/LoanContractService.h"
+#include "Deals/OfferItems.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"

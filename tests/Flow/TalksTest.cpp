@@ -29,7 +29,6 @@
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Place.h"
 #include "Hero/ClubIntroService.h"
-#include "Hero/CoachService.h"
 #include "Hero/RivalService.h"
 #include "Hero/TrustService.h"
 #include "Platform/Lists.h"
@@ -38,6 +37,7 @@
 #include "Press/HeroPostService.h"
 #include "Season/CalendarService.h"
 #include "Season/SeasonService.h"
+#include "World/CoachService.h"
 
 using ContractTalkService::TalkOutcome;
 

@@ -12,6 +12,7 @@
 #include "Season/CalendarService.h"
 #include "World/ScorerService.h"
 #include "World/TransferPress.h"
+#include "World/WindowDeals.h"
 #include "World/WindowTransfersService.h"
 #include "World/WorldWindowService.h"
 

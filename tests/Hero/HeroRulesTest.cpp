@@ -11,15 +11,14 @@
 #include "Hero/InjuryFormService.h"
 #include "Hero/InjuryService.h"
 #include "Hero/MatchSummary.h"
-#include "Hero/PeopleMemory.h"
 #include "Hero/RivalService.h"
 #include "Hero/ShirtNumbers.h"
-#include "Hero/SquadPromiseService.h"
 #include "Hero/SquadService.h"
 #include "Hero/StreakService.h"
 #include "Hero/TrainingService.h"
 #include "Hero/TrustService.h"
 #include "Hero/VoiceService.h"
+#include "Match/Injuries.h"
 #include "Match/MatchResult.h"
 
 // ---- Cards ----
@@ -120,14 +119,6 @@ TEST_F(HeroTest, ARivalsPlaceStaysVacantUntilSomebodyIsBought) {
         replaced = RivalService::Week(career.rival, SquadRole::Starter, true, random, config)
                        .replacementDue;
     EXPECT_TRUE(replaced);
-}
-
-TEST_F(HeroTest, ABrokenPromiseIsPaidForOnce) {
-    career.promise.breachPending = true;
-    EXPECT_EQ(SquadPromiseService::Compensate(career, config),
-              career.wagePerWeek * config.rolePromiseCompensationWeeks);
-    EXPECT_FALSE(career.promise.breachPending);
-    EXPECT_EQ(SquadPromiseService::Compensate(career, config), 0);
 }
 
 TEST_F(HeroTest, OnlyAGrownManOfTheClubWearsTheArmband) {

@@ -1,4 +1,5 @@
 // Who plays on Saturday: the hero, or the man who wants his place.
+#include "Hero/CareerCreationRules.h"
 #include "Hero/SquadService.h"
 
 #include "Data/NameBankDef.h"
@@ -6,7 +7,6 @@
 #include "Flow/SmallWorld.h"
 #include "Hero/HeroFixture.h"
 #include "Hero/RivalService.h"
-#include "Hero/SquadPromiseService.h"
 #include "Platform/Text.h"
 
 struct SquadTest : HeroTest {
@@ -121,8 +121,8 @@ TEST_F(SquadTest, ARivalFitsTheClubAndIsNobodysNamesake) {
     for (int draw = 0; draw < 200; ++draw) {
         SquadService::AssignRival(career, 50, names, random, config, "lastaa");
         EXPECT_NEAR(career.rival.ovr, 47, 4);
-        EXPECT_FALSE(SquadService::SameLastName(career.rival.name, "LASTAA"));
-        EXPECT_FALSE(SquadService::SameLastName(career.rival.name, "Lastba"));
+        EXPECT_FALSE(CareerCreationRules::SameLastName(career.rival.name, "LASTAA"));
+        EXPECT_FALSE(CareerCreationRules::SameLastName(career.rival.name, "Lastba"));
     }
     EXPECT_EQ(career.lastLeagueRole, SquadRole::None);
     EXPECT_EQ(SquadService::RivalCeiling(50, config), 51);
@@ -191,64 +191,9 @@ TEST_F(SquadTest, ATrustedHeroGetsAWeakerRival) {
         EXPECT_EQ(RivalService::ReplacementOffset(career, config), offset) << trust;
     }
     EXPECT_EQ(Text::Surname(" Juan de la Cruz "), "de la Cruz");
-    EXPECT_TRUE(SquadService::SameLastName(" Juan de la Cruz ", "De la Cruz"));
-    EXPECT_FALSE(SquadService::SameLastName("Juan de la Cruz", "Cruz"));
-    EXPECT_TRUE(SquadService::SameLastName("Marko Jovanović", "Jovanovic"));
+    EXPECT_TRUE(CareerCreationRules::SameLastName(" Juan de la Cruz ", "De la Cruz"));
+    EXPECT_FALSE(CareerCreationRules::SameLastName("Juan de la Cruz", "Cruz"));
+    EXPECT_TRUE(CareerCreationRules::SameLastName("Marko Jovanović", "Jovanovic"));
 }
 
 // ---- The promised role ----
-
-TEST_F(SquadTest, BothSidesOfAPromiseAreJudged) {
-    using enum PromiseVerdict;
-    struct Case {
-        int trust, starts, available, benched;
-        bool seasonEnd;
-        DemandVerdict tasks;
-        PromiseVerdict verdict;
-    };
-    constexpr auto kFine = DemandVerdict::Fine;
-    for (const Case& one : {
-             Case{50, 0, 5, 0, false, kFine, NotApplicable},  // too early
-             Case{40, 6, 6, 4, false, kFine, PlayerFailed},
-             Case{40, 6, 6, 5, false, kFine, Kept},
-             Case{50, 3, 7, 0, false, kFine, ClubBroke},
-             Case{50, 7, 7, 0, true, DemandVerdict::Poor, TasksFailed},
-             Case{40, 7, 7, 0, true, DemandVerdict::Poor, PlayerFailed},
-             Case{50, 7, 7, 0, true, kFine, Kept},
-         }) {
-        SCOPED_TRACE(static_cast<int>(one.verdict));
-        career.role = RolePromise::Regular;
-        career.promise = {};
-        career.coachTrust = one.trust;
-        career.promise.starts = one.starts;
-        career.promise.available = one.available;
-        career.promise.benchWeeks = one.benched;
-        EXPECT_EQ(SquadPromiseService::Judge(career, one.seasonEnd, one.tasks, config),
-                  one.verdict);
-        EXPECT_EQ(career.promise.breachPending, one.verdict == ClubBroke);
-        EXPECT_EQ(career.promise.downgradeRenewal,
-                  one.seasonEnd && (one.verdict == PlayerFailed || one.verdict == TasksFailed));
-        EXPECT_EQ(career.promise.available, one.verdict == NotApplicable ? 5 : 0);
-    }
-}
-
-TEST_F(SquadTest, AClubMovesHimOnOnceASeasonAndRenewsForLess) {
-    using enum SquadPromiseService::Reaction;
-    EXPECT_EQ(SquadPromiseService::ClubMovesOn(career, 23), LoanApproved);
-    EXPECT_EQ(SquadPromiseService::ClubMovesOn(career, 23), None);
-    ++career.season;
-    EXPECT_EQ(SquadPromiseService::ClubMovesOn(career, 24), TransferListed);
-
-    ContractOffer renewal;
-    renewal.role = RolePromise::Key;
-    renewal.wagePerWeek = renewal.baseWage = 1000;
-    renewal.matchBonus = 50;
-    career.promise.lastShare = 0.3f;
-    career.promise.downgradeRenewal = true;
-    for (int again = 0; again < 2; ++again) {
-        SquadPromiseService::Downgrade(renewal, career, config);
-        EXPECT_EQ(renewal.role, RolePromise::Rotation);
-        EXPECT_EQ(renewal.wagePerWeek, 850);
-        EXPECT_EQ(renewal.matchBonus, 0);
-    }
-}

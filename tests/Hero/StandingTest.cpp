@@ -2,15 +2,12 @@
 #include <cmath>
 
 #include "Data/Content.h"
-#include "Deals/TransferFeeService.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/SmallWorld.h"
 #include "Hero/CaptainService.h"
 #include "Hero/CoachCallService.h"
-#include "Hero/CoachService.h"
 #include "Hero/HeroFixture.h"
 #include "Hero/MatchSummary.h"
-#include "Hero/PeopleMemory.h"
 #include "Hero/PriceProbationService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
@@ -151,9 +148,10 @@ TEST_F(StandingTest, AChangeIsRecentForAWeek) {
 
 TEST_F(StandingTest, FansJudgeAManByHisFee) {
     ContractOffer offer;
-    const auto kind = [&] { return PriceProbationService::KindOf(offer, 60, config); };
+    constexpr int64_t kHighest = 1'000'000;
+    const auto kind = [&] { return PriceProbationService::KindOf(offer, kHighest, config); };
     EXPECT_EQ(kind(), PriceKind::Free);
-    offer.transferFee = TransferFeeService::MaxFee(60, config);
+    offer.transferFee = kHighest;
     EXPECT_EQ(kind(), PriceKind::Expensive);
     offer.transferFee /= 2;
     EXPECT_EQ(kind(), PriceKind::None);
@@ -174,13 +172,14 @@ TEST_F(StandingTest, FansJudgeAManByHisFee) {
 
 TEST_F(StandingTest, AfterTenMatchesTheyKnow) {
     for (float gap : {0.0f, -0.1f}) {
-        career.fanTrust = 50;
         PriceProbationService::Start(career, PriceKind::Expensive, 1, config);
+        const auto after = [&] { return PriceProbationService::AfterMatch(career, gap, config); };
         for (int played = 1; played < 10; ++played)
-            EXPECT_EQ(PriceProbationService::AfterMatch(career, gap, config), "");
-        EXPECT_TRUE(PriceProbationService::AfterMatch(career, gap, config).starts_with("10 "));
-        EXPECT_EQ(career.fanTrust, gap < 0 ? 50 : 55);
-        EXPECT_EQ(PriceProbationService::AfterMatch(career, gap, config), "");
+            EXPECT_EQ(after().line, "");
+        const auto verdict = after();
+        EXPECT_TRUE(verdict.line.starts_with("10 "));
+        EXPECT_EQ(verdict.fans, gap < 0 ? 0 : config.priceJustifiedFans);
+        EXPECT_EQ(after().line, "");
     }
 }
 
@@ -267,76 +266,6 @@ TEST_F(StandingTest, ACaptainsRaiseComesOnceAClub) {
 }
 
 // ---- Coaches ----
-
-TEST_F(StandingTest, AClubHasTheSameCoachForSomeSeasons) {
-    const NameBankDef names = SmallBank();
-    std::string before;
-    int since = 0, changes = 0;
-    for (int season = 1; season <= 40; ++season) {
-        const CoachState coach = CoachService::ForClub("eng_a1", season, names);
-        EXPECT_EQ(coach.name, CoachService::ForClub("eng_a1", season, names).name);
-        EXPECT_TRUE(coach.sinceSeason <= season && season < coach.sinceSeason + 5);
-        if (coach.sinceSeason == since) {
-            EXPECT_EQ(coach.name, before);
-        } else {
-            ++changes;
-        }
-        before = coach.name;
-        since = coach.sinceSeason;
-    }
-    EXPECT_TRUE(changes >= 8 && changes <= 20) << changes;
-}
-
-TEST_F(StandingTest, ACoachIsSackedAfterSevenBadWeeksInARow) {
-    const auto week = [&](int place) {
-        return CoachService::WatchWeek(career, place, 4, 10, config);
-    };
-    for (int bad = 0; bad < 6; ++bad)
-        EXPECT_FALSE(week(9));
-    EXPECT_FALSE(week(8)) << "one better week";
-    for (int bad = 0; bad < 6; ++bad)
-        EXPECT_FALSE(week(9));
-    EXPECT_TRUE(week(9));
-    EXPECT_EQ(career.coachTroubleWeeks, 0);
-
-    CoachService::SeasonFate fate{
-        .finalPlace = 20, .relegated = true, .coachSince = 2, .season = 2};
-    EXPECT_FALSE(CoachService::SacksAtSeasonEnd(fate, config)) << "he has just come";
-    fate.coachSince = 1;
-    EXPECT_TRUE(CoachService::SacksAtSeasonEnd(fate, config));
-    fate.heroLeaves = true;
-    EXPECT_FALSE(CoachService::SacksAtSeasonEnd(fate, config));
-}
-
-TEST_F(StandingTest, AfterASackingTrustBeginsAnew) {
-    const NameBankDef names = SmallBank();
-    career.people = {{.name = "Old Friend",
-                      .role = PersonRole::Coach,
-                      .clubId = "eng_b1",
-                      .fromSeason = 1,
-                      .toSeason = 1,
-                      .bias = CoachBias::Worker}};
-    career.rival.name = "Jon Lastaa";
-    int known = 0;
-    for (int sacked = 0; sacked < 100; ++sacked) {
-        career.coach = {"Vic Moor", CoachBias::Result, 1, 0};
-        career.coachTrust = 90;
-        const std::string news = CoachService::Sack(career, player, names, random, "Rast", 0);
-        EXPECT_NE(news.find("«Rast» расстался"), news.npos);
-        EXPECT_NE(news.find(career.coach.name), news.npos);
-        EXPECT_EQ(career.coachTrust, TrustService::TrustFromName(player));
-        EXPECT_NE(career.coach.name, "Vic Moor");
-        EXPECT_FALSE(career.coach.name.ends_with("Lastaa"));
-        known += career.coach.name == "Old Friend";
-    }
-    EXPECT_NEAR(known, 25, 15);
-    EXPECT_EQ(career.people.size(), 2u) << "the same man is remembered once";
-
-    PeopleMemory::OnCoachLeft(career, {"Old Friend", CoachBias::Worker, 1, 0}, 2);
-    for (int sacked = 0; sacked < 100; ++sacked)
-        EXPECT_FALSE(PeopleMemory::FamiliarCoach(career, "Vic Moor", random))
-            << "the club has sent him away, too";
-}
 
 TEST_F(StandingTest, AFormerCoachCallsFromABetterClub) {
     EXPECT_TRUE(CoachCallService::Due(career, 5, 0.34));

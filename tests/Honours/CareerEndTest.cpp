@@ -4,7 +4,6 @@
 #include "Data/AchievementDef.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/SmallWorld.h"
-#include "Hero/EventService.h"
 #include "Hero/HeroFixture.h"
 #include "Honours/AchievementAlbum.h"
 #include "Honours/AchievementService.h"
@@ -15,6 +14,7 @@
 #include "Honours/HeirService.h"
 #include "Honours/LateChapterService.h"
 #include "Honours/PersonalRecords.h"
+#include "Life/EventService.h"
 
 namespace {
 

@@ -3,9 +3,11 @@
 
 #include "Flow/InEnglish.h"
 #include "Hero/VoiceService.h"
-#include "Life/FreeTimeService.h"
+#include "Life/FamilyVoices.h"
+#include "Life/FreeEvening.h"
 #include "Life/LifeFixture.h"
-#include "Life/LifeStoryService.h"
+#include "Life/LifeStories.h"
+#include "Life/RelationsService.h"
 
 struct FamilyTest : OwnLifeTest {
     const OriginDef* origin = ShippedContent().FindOrigin("standard");

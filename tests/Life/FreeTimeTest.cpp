@@ -1,9 +1,9 @@
 // The hero's free evening, and the plan that repeats one.
 #include "Context/GameCalendar.h"
+#include "Hero/Closeness.h"
 #include "Hero/HeroFixture.h"
 #include "Life/HomeService.h"
 #include "Life/LifePlanService.h"
-#include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 
 using enum FreeTimeActivity;

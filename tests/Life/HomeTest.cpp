@@ -6,6 +6,7 @@
 #include "Life/LifeDeedService.h"
 #include "Life/LifeFixture.h"
 #include "Life/LifeSupportService.h"
+#include "Life/RelationsService.h"
 
 using HomeTest = OwnLifeTest;
 

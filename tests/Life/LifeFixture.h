@@ -7,6 +7,7 @@
 #include "Flow/ShippedContent.h"
 #include "Hero/HeroFixture.h"
 #include "Life/LifeContext.h"
+#include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
 
 struct OwnLifeTest : HeroTest {

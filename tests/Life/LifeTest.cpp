@@ -3,14 +3,15 @@
 #include "Data/LifeTales.h"
 #include "Data/WorldDef.h"
 #include "Hero/HeroFixture.h"
+#include "Hero/MoraleService.h"
 #include "Life/DepositService.h"
 #include "Life/IncomeService.h"
 #include "Life/LifeChronicle.h"
 #include "Life/LifeContext.h"
 #include "Life/LifestyleService.h"
-#include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
 #include "Life/StaffService.h"
+#include "Life/Things.h"
 
 struct LifeTest : HeroTest {
     LifeTest() {
@@ -50,7 +51,7 @@ TEST_F(LifeTest, HeLivesInOneHomeAndPaysForAll) {
 
 TEST_F(LifeTest, WhenMoneyRunsOutSomethingGoesAndNothingIsOwed) {
     LifestyleService::TryBuy(life, Item("flat"), false);
-    StaffService::TryHire(life, Item("doctor"));
+    LifestyleService::TryHire(life, Item("doctor"));
     ASSERT_EQ(player.ownedLifestyle.size(), 2u);
     player.money = 0;
     for (size_t left = 2; left > 0; --left) {

@@ -1,4 +1,5 @@
 // The long projects of the hero's life.
+#include "Life/FreeEvening.h"
 #include "Life/FreeTimeService.h"
 #include "Life/LifeDeedService.h"
 #include "Life/LifeFixture.h"
@@ -6,6 +7,7 @@
 #include "Life/LifePlanService.h"
 #include "Life/LifeProjectService.h"
 #include "Life/LifeSupportService.h"
+#include "Life/RelationsService.h"
 #include "Life/SavingsGoalService.h"
 
 struct ProjectTest : OwnLifeTest {

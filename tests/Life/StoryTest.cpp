@@ -1,12 +1,15 @@
 // Stories and moments of the hero's life, and the list that holds them.
 #include <set>
 
-#include "Life/FreeTimeService.h"
+#include "Hero/Closeness.h"
+#include "Life/FreeEvening.h"
 #include "Life/LifeDeedService.h"
 #include "Life/LifeFixture.h"
 #include "Life/LifeMomentService.h"
+#include "Life/LifeStories.h"
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifeStoryService.h"
+#include "Life/RelationsService.h"
 #include "Platform/Text.h"
 
 struct StoryTest : OwnLifeTest {

@@ -3,6 +3,7 @@
 
 #include "Life/InvestmentOpportunityService.h"
 #include "Life/LifeFixture.h"
+#include "Life/LifestyleService.h"
 
 struct ThingsTest : OwnLifeTest {
     const LifestyleService::Pool& things = ShippedContent().lifestyle;

@@ -10,12 +10,12 @@
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/CalendarFeed.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "Platform/Lists.h"
 #include "Players/CareerPlayer.h"
 #include "Records/SaveData.h"
-#include "Season/CalendarFeed.h"
 
 namespace {
 

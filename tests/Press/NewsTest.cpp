@@ -120,8 +120,7 @@ TEST_F(NewsTest, AEuropeanNightIsToldOnceWithItsScore) {
     cup.leaguePhase.emplace().clubIds = {"eng_a1", "fra_a1"};
     cup.leaguePhase->fixtures.push_back(
         {.homeId = "fra_a1", .awayId = "eng_a1", .played = true, .homeGoals = 1, .awayGoals = 4});
-    GoToWeek(ContinentalCalendar::WeekOfStep(&cup, ContinentalCalendar::PhaseStep(0),
-                                             data.career.season));
+    GoToWeek(ContinentalCalendar::WeekOfStep(&cup, CupService::PhaseStep(0), data.career.season));
     for (int age = 0; age < 3; ++age, ++data.career.week) {
         const auto texts = Texts(NewsService::Build(room, ""));
         EXPECT_EQ(std::count(texts.begin(), texts.end(),

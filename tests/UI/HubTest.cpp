@@ -12,7 +12,7 @@
 #include "Flow/Week/EnergyOffer.h"
 #include "Flow/Week/Place.h"
 #include "Flow/Week/Rest.h"
-#include "Life/LifestyleService.h"
+#include "Life/Things.h"
 #include "Match/MatchFormula.h"
 #include "Season/CupService.h"
 #include "UI/ScreenTest.h"

@@ -11,8 +11,9 @@
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/MatchSummary.h"
-#include "Hero/OutcomeService.h"
+#include "Honours/NationalAwardService.h"
 #include "Match/MatchResult.h"
+#include "Platform/Text.h"
 #include "Season/CupService.h"
 #include "Season/NationalFinals.h"
 #include "Season/NationalSchedule.h"
@@ -43,7 +44,7 @@ protected:
             *NationsService::CreateFinals(def, countries, open.World(), 1, open.random));
         CupState& cup = data.world.nationCups.back();
         for (int day = 0; day < days; ++day)
-            NationalFinals::AdvanceDay(cup, open.World(), Shipped().balance, open.random);
+            NationalAwardService::PlayDay(cup, open.World(), Shipped().balance, open.random);
         return cup;
     }
     bool Shows(std::string_view text) { return root.WholeText().find(text) != std::string::npos; }
@@ -82,8 +83,8 @@ TEST_F(NationTest, ItsTournamentIsFollowedFromTheGroupsToTheChampion) {
     EXPECT_EQ(root.FindAllClass("table__row--own").size(), 1u);
     EXPECT_TRUE(Shows("проходят 8 из 12"));
     while (!cup.finished)
-        NationalFinals::AdvanceDay(cup, career.career->World(), Shipped().balance,
-                                   career.career->random);
+        NationalAwardService::PlayDay(cup, career.career->World(), Shipped().balance,
+                                      career.career->random);
     career.RefillAll();
     EXPECT_TRUE(Shows("чемпион: " + career.career->World().ClubName(cup.winnerId)));
     EXPECT_TRUE(Shows("ФИНАЛ"));
@@ -247,8 +248,7 @@ TEST_F(NationTest, WhoHasAPlaceIsToldWhatEveryMatchDoesToIt) {
         std::string report;
         for (const ReportLine& line : data.career.lastReport)
             report += line.text;
-        return report.find("сборной " + OutcomeService::Signed(national.trust - before)) !=
-               std::string::npos;
+        return report.find("сборной " + Text::Signed(national.trust - before)) != std::string::npos;
     };
     for (const float rating : {3.0f, 9.5f}) {
         const MatchResult result{.rating = rating, .minutes = 90};

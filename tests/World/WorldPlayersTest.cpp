@@ -1,4 +1,5 @@
 // The named players of the world: who scores, who moves, who retires.
+#include "World/PlayerPast.h"
 #include "World/WorldPlayersService.h"
 
 #include <gtest/gtest.h>

@@ -8,7 +8,6 @@
 #include "Flow/Deals/Demands.h"
 #include "Flow/Names.h"
 #include "Flow/Week/Rival.h"
-#include "Hero/CoachService.h"
 #include "Platform/Toolkit/Controls.h"
 #include "Players/SampleCareer.h"
 #include "UI/Art/ClubTheme.h"
@@ -19,6 +18,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Hub/HubPage.h"
 #include "UI/Screens/Pages.h"
+#include "World/CoachService.h"
 
 namespace {
 

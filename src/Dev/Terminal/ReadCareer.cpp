@@ -5,7 +5,6 @@
 
 #include "Core/Money.h"
 #include "Data/LifeTales.h"
-#include "Deals/PlayerValueService.h"
 #include "Dev/Terminal/Ask.h"
 #include "Dev/Terminal/Terminal.h"
 #include "Flow/Deals/Signing.h"
@@ -23,6 +22,7 @@
 #include "Hero/VoiceService.h"
 #include "Honours/CareerLegacy.h"
 #include "Life/LifeMomentService.h"
+#include "Life/LifeStories.h"
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifeStoryService.h"
 #include "Platform/Lists.h"
@@ -30,6 +30,7 @@
 #include "Platform/Toolkit/Toolkit.h"
 #include "Players/CareerPlayer.h"
 #include "UI/Screens/Hub/StaffVoice.h"
+#include "World/PlayerValueService.h"
 
 namespace {
 

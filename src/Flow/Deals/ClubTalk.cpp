@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "Context/HisClub.h"
 #include "Core/L.h"
-#include "Deals/LoanContractService.h"
 #include "Deals/TeamBonusService.h"
 #include "Deals/TransferService.h"
 #include "Deals/WageService.h"

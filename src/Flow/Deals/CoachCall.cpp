@@ -1,16 +1,17 @@
 #include "Flow/Deals/CoachCall.h"
 
+#include "Context/HisClub.h"
 #include "Core/L.h"
-#include "Deals/LoanContractService.h"
+#include "Deals/Suitors.h"
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Names.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/CoachCallService.h"
-#include "Hero/CoachService.h"
-#include "Hero/PeopleMemory.h"
 #include "Platform/Lists.h"
+#include "World/CoachService.h"
+#include "World/PeopleMemory.h"
 
 namespace GameFlow {
 

@@ -9,7 +9,7 @@
 #include "Deals/DemandCatalogue.h"
 #include "Deals/DemandService.h"
 #include "Deals/DemandSet.h"
-#include "Deals/TransferService.h"
+#include "Deals/Suitors.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
 #include "Flow/Hero.h"

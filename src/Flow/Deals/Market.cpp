@@ -1,11 +1,11 @@
 #include "Flow/Deals/Market.h"
 
-#include "Deals/PlayerValueService.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Hero/OriginService.h"
 #include "Hero/SquadService.h"
 #include "Platform/Rounding.h"
+#include "World/PlayerValueService.h"
 
 namespace GameFlow {
 

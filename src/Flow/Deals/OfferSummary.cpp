@@ -14,6 +14,7 @@
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/RoleBonusCatalog.h"
 #include "Deals/RoleBonusText.h"
+#include "Deals/SquadPromiseService.h"
 #include "Deals/TeamBonusService.h"
 #include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
@@ -23,10 +24,9 @@
 #include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Dates.h"
-#include "Hero/CoachService.h"
+#include "Hero/Coaches.h"
 #include "Hero/OriginService.h"
 #include "Hero/PriceProbationService.h"
-#include "Hero/SquadPromiseService.h"
 #include "Hero/SquadService.h"
 #include "Platform/Text.h"
 
@@ -233,8 +233,10 @@ OfferSummary SummaryOf(const Career& career, const ContractOffer& offer) {
     summary.note = TransferService::NoteText(offer, career.World(), career.state,
                                              career.hero.ageYears, OutlookOf(career, offer));
     summary.term = TermOf(career, offer);
-    summary.price = PriceProbationService::CardLine(offer, career.World().Strength(offer.clubId),
-                                                    career.content.balance);
+    summary.price = PriceProbationService::CardLine(
+        offer,
+        TransferFeeService::MaxFee(career.World().Strength(offer.clubId), career.content.balance),
+        career.content.balance);
     summary.terms = TermsOf(career, offer);
     summary.bonuses = BonusesOf(career, offer);
     if (!offer.clauses.empty()) summary.bonusNote = RoleBonusText::FieldNote(offer.clauses);

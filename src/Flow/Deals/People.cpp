@@ -7,10 +7,10 @@
 #include "Core/Money.h"
 #include "Deals/AgentService.h"
 #include "Deals/MarketerService.h"
+#include "Deals/TrainerService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
-#include "Hero/TrainerService.h"
 
 namespace GameFlow {
 

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "Context/GameCalendar.h"
+#include "Context/HisClub.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
@@ -21,7 +22,6 @@
 #include "Deals/SponsorService.h"
 #include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
-#include "Deals/WageDelayService.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
 #include "Flow/Deals/ClubTalk.h"
@@ -40,24 +40,27 @@
 #include "Hero/CaptainService.h"
 #include "Hero/ClubIntroService.h"
 #include "Hero/CoachCallService.h"
-#include "Hero/EventService.h"
+#include "Hero/MoraleService.h"
+#include "Hero/OriginGifts.h"
 #include "Hero/OriginService.h"
-#include "Hero/PeopleMemory.h"
 #include "Hero/PriceProbationService.h"
 #include "Hero/TrustService.h"
 #include "Hero/VoiceService.h"
 #include "Honours/HeirService.h"
 #include "Life/EffectLine.h"
-#include "Life/MoraleService.h"
+#include "Life/EventService.h"
+#include "Life/FamilyVoices.h"
 #include "Life/RelationsService.h"
+#include "Life/WageDelayService.h"
 #include "Platform/Text.h"
 #include "Press/HeroPostService.h"
 #include "Press/SocialMessages.h"
 #include "Season/SeasonService.h"
 #include "World/ClubFinanceService.h"
+#include "World/PeopleMemory.h"
 #include "World/ScorerService.h"
 #include "World/WorldRecordService.h"
-#include "World/WorldWindowService.h"
+#include "World/WorldTransfersService.h"
 
 namespace GameFlow {
 
@@ -255,8 +258,8 @@ void SetPrice(Career& career, Signature& signature) {
     const ContractOffer& offer = signature.offer;
     state.lastTransferSeason = state.season;
     state.joinFee = offer.transferFee;
-    const PriceKind kind =
-        PriceProbationService::KindOf(offer, career.World().Strength(offer.clubId), config);
+    const PriceKind kind = PriceProbationService::KindOf(
+        offer, TransferFeeService::MaxFee(career.World().Strength(offer.clubId), config), config);
     PriceProbationService::Start(state, kind, offer.transferFee, config);
     if (kind == PriceKind::Expensive)
         signature.Tell(L::F("Одна из самых дорогих покупок «{0}» — с тебя и спрос.",
@@ -279,9 +282,9 @@ void TellOfFee(Career& career, Signature& signature) {
     signature.Tell(WorldRecordService::Fee(
         career.data.world,
         {hero.FullName(), 0, state.clubId, fee, SeasonService::Year(state.season), true}));
-    WorldWindowService::Book(career.data.world,
-                             {0, hero.FullName(), signature.fromClubId, state.clubId, fee,
-                              GameCalendar::CalendarDayOf(state)});
+    WorldTransfersService::Book(career.data.world,
+                                {0, hero.FullName(), signature.fromClubId, state.clubId, fee,
+                                 GameCalendar::CalendarDayOf(state)});
 }
 
 void BeginAnew(Career& career, Signature& signature) {

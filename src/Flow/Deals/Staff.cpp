@@ -7,10 +7,10 @@
 #include "Deals/MarketRoll.h"
 #include "Deals/MarketerService.h"
 #include "Deals/SponsorService.h"
+#include "Deals/TrainerService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Names.h"
-#include "Hero/TrainerService.h"
 #include "Platform/Text.h"
 #include "Press/SocialMessages.h"
 

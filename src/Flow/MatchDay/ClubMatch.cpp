@@ -4,6 +4,7 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
+#include "Deals/SquadPromiseService.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
 #include "Flow/Due.h"
@@ -25,13 +26,12 @@
 #include "Hero/CareerProgression.h"
 #include "Hero/DisciplineRules.h"
 #include "Hero/InjuryService.h"
-#include "Hero/SquadPromiseService.h"
+#include "Hero/MoraleService.h"
 #include "Hero/TrustService.h"
 #include "Honours/LateChapterService.h"
-#include "Life/MoraleService.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
-#include "Season/SuperCupService.h"
+#include "Season/SuperCupFormat.h"
 
 namespace GameFlow {
 

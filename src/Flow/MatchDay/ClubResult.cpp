@@ -49,8 +49,7 @@ static void BookCup(Career& career, const ScoreSheet& sheet, const MatchResult& 
     const std::string stage = CupService::StageName(sheet.cup);
     std::string leg;
     if (sheet.tie) {
-        CupService::ApplyPlayerLeg(sheet.tie, own, CupService::PlayedMatch::Of(result),
-                                   career.random);
+        CupService::ApplyPlayerLeg(sheet.tie, own, LegOf(result), career.random);
         if (sheet.tie->played) HearOfTie(career, sheet.tie->WinnerId() == own);
         leg = CupService::LegSummary(sheet.tie, own, CupService::IsFinal(sheet.cup));
     } else {
@@ -63,8 +62,7 @@ static void BookCup(Career& career, const ScoreSheet& sheet, const MatchResult& 
 static void BookPlayoff(Career& career, const MatchResult& result) {
     std::string head = ScoreLine(result);
     if (result.extraTime) head += " " + L::T("(после дополнительного времени)");
-    if (const auto won = BookPlayoffLeg(career, CupService::PlayedMatch::Of(result), head))
-        HearOfTie(career, *won);
+    if (const auto won = BookPlayoffLeg(career, LegOf(result), head)) HearOfTie(career, *won);
 }
 
 // The last four of a continental cup begin without yellow cards.

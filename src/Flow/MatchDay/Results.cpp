@@ -18,6 +18,15 @@ std::string ScoreLine(const MatchResult& result) {
                 result.opponentScore, result.rating, result.xp);
 }
 
+CupService::PlayedMatch LegOf(const MatchResult& result) {
+    CupService::PlayedMatch played{result.teamScore, result.opponentScore, result.extraTime};
+    if (result.penalties) {
+        played.clubPenalties = result.penaltiesFor;
+        played.opponentPenalties = result.penaltiesAgainst;
+    }
+    return played;
+}
+
 void BookFixture(LeagueState& table, Fixture& fixture, const std::string& sideId,
                  const MatchResult& result) {
     const int own = result.teamScore, theirs = result.opponentScore;

@@ -234,8 +234,7 @@ private:
         if (entry.kind == Kind::Friendly) return BookFriendly();
         const int day = GameCalendar::ToDay(entry.date);
         if (entry.tie)
-            CupService::ApplyPlayerLeg(entry.tie, home, CupService::PlayedMatch::Of(result),
-                                       career.random);
+            CupService::ApplyPlayerLeg(entry.tie, home, LegOf(result), career.random);
         else
             BookFixture(*entry.group, *entry.fixture, home, result);
         if (entry.kind == Kind::Qualifier) {

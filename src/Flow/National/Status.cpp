@@ -18,7 +18,6 @@
 #include "Hero/NationalFarewellService.h"
 #include "Hero/NationalRivalService.h"
 #include "Hero/NationalTrustService.h"
-#include "Hero/OutcomeService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
 #include "Match/MatchFormula.h"
@@ -26,6 +25,7 @@
 #include "Match/MatchSetup.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Press/HeroPostService.h"
 #include "Season/NationalFinals.h"
 #include "Season/NationalSchedule.h"
@@ -121,7 +121,7 @@ static void SeedTrust(Career& career) {
 // Only who has a place can lose it.
 static void TellTrustChange(Career& career, int change) {
     if (change == 0 || !career.data.national.calledUp) return;
-    const std::string coach = L::F("тренер сборной {0}", OutcomeService::Signed(change));
+    const std::string coach = L::F("тренер сборной {0}", Text::Signed(change));
     career.Tell(LineKind::Trust, L::F("Доверие: {0}.", coach));
 }
 

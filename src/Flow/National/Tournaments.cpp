@@ -197,7 +197,7 @@ private:
 
 static ReportLines AdvanceNationCup(Career& career, CupState& cup) {
     return Watched(career, cup).After([&] {
-        NationalFinals::AdvanceDay(cup, career.World(), career.content.balance, career.random);
+        NationalAwardService::PlayDay(cup, career.World(), career.content.balance, career.random);
     });
 }
 
@@ -308,8 +308,7 @@ void BookTournamentMatch(Career& career, CupState& cup, const GreatDay& day,
     if (match.fixture)
         BookFixture(*match.table, *match.fixture, home, result);
     else
-        CupService::ApplyPlayerLeg(match.tie, home, CupService::PlayedMatch::Of(result),
-                                   career.random);
+        CupService::ApplyPlayerLeg(match.tie, home, LegOf(result), career.random);
     NationalAwardService::RecordPlayer(cup, home, career.hero, result);
     TellNationalScore(career, day.Exists() ? day.name : WorldContext::NationCupTitle(&cup),
                       match.HomeId() == home ? match.AwayId() : match.HomeId(), result,

@@ -8,7 +8,7 @@
 #include "Flow/MatchDay/Money.h"
 #include "Flow/News/News.h"
 #include "Flow/Week/Dates.h"
-#include "Hero/SquadService.h"
+#include "Hero/HeroLevel.h"
 #include "Honours/MonthlyAwardService.h"
 #include "Life/IncomeService.h"
 #include "Match/MatchResult.h"
@@ -26,7 +26,7 @@
 #include "Press/SocialStorms.h"
 #include "Season/CalendarService.h"
 #include "Season/CupService.h"
-#include "Season/SuperCupService.h"
+#include "Season/SuperCupFormat.h"
 
 namespace GameFlow {
 

@@ -1,7 +1,7 @@
 #include "Flow/SeasonEnd/Challenge.h"
 
+#include "Context/HisClub.h"
 #include "Core/L.h"
-#include "Deals/LoanContractService.h"
 #include "Flow/Career.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"

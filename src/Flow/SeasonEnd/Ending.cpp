@@ -4,6 +4,7 @@
 #include <optional>
 #include <utility>
 
+#include "Context/HisClub.h"
 #include "Core/L.h"
 #include "Deals/LoanContractService.h"
 #include "Flow/Career.h"
@@ -19,7 +20,6 @@
 #include "Flow/Week/PassingWeek.h"
 #include "Hero/AgingService.h"
 #include "Hero/CaptainService.h"
-#include "Hero/PeopleMemory.h"
 #include "Honours/AchievementService.h"
 #include "Honours/CareerLegacy.h"
 #include "Honours/ChallengeService.h"
@@ -35,6 +35,7 @@
 #include "Season/NationalCampaigns.h"
 #include "Season/NationsService.h"
 #include "Season/SeasonService.h"
+#include "World/PeopleMemory.h"
 
 namespace GameFlow {
 

@@ -12,6 +12,7 @@
 #include "Honours/AwardCalendar.h"
 #include "Honours/AwardRaceService.h"
 #include "Honours/SeasonScoreService.h"
+#include "Honours/WorldAwards.h"
 #include "Platform/Lists.h"
 #include "Season/SeasonService.h"
 #include "World/ScorerService.h"

@@ -1,7 +1,7 @@
 #include "Flow/SeasonEnd/Remembered.h"
 
 #include "Context/GameCalendar.h"
-#include "Deals/LoanContractService.h"
+#include "Context/HisClub.h"
 #include "Deals/TransferFeeService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"

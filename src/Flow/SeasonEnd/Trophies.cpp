@@ -12,11 +12,11 @@
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/Week/Dates.h"
 #include "Platform/Lists.h"
+#include "Season/ContinentalCups.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/LeagueTimetable.h"
-#include "Season/QualificationService.h"
-#include "Season/SuperCupService.h"
+#include "Season/SuperCupFormat.h"
 
 namespace GameFlow {
 

@@ -23,9 +23,8 @@
 #include "Flow/Week/Rival.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/CaptainService.h"
-#include "Hero/CoachService.h"
 #include "Hero/FootService.h"
-#include "Hero/OriginService.h"
+#include "Hero/OriginGifts.h"
 #include "Hero/ShirtNumbers.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
@@ -37,6 +36,7 @@
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Press/SocialService.h"
+#include "World/CoachService.h"
 #include "World/ScorerService.h"
 
 namespace GameFlow {

@@ -8,6 +8,7 @@
 #include "Deals/AgentService.h"
 #include "Deals/MarketerService.h"
 #include "Deals/TeamBonusService.h"
+#include "Deals/TrainerService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/MatchDay/Money.h"
@@ -17,8 +18,7 @@
 #include "Flow/Week/Place.h"
 #include "Hero/EnergyService.h"
 #include "Hero/InjuryService.h"
-#include "Hero/TrainerService.h"
-#include "Life/MoraleService.h"
+#include "Hero/MoraleService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Rounding.h"
 

@@ -6,15 +6,15 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/PeopleResults.h"
-#include "Deals/WageDelayService.h"
+#include "Deals/TrainerService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/Week/LifeWeek.h"
-#include "Hero/TrainerService.h"
 #include "Life/LifeContext.h"
 #include "Life/LifestyleService.h"
 #include "Life/StaffService.h"
+#include "Life/WageDelayService.h"
 
 namespace GameFlow {
 

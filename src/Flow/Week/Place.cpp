@@ -1,16 +1,16 @@
 #include "Flow/Week/Place.h"
 
+#include "Context/HisClub.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/ClubTalkService.h"
 #include "Deals/ContractValueService.h"
-#include "Deals/LoanContractService.h"
+#include "Deals/SquadPromiseService.h"
 #include "Flow/Career.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Ending.h"
-#include "Hero/SquadPromiseService.h"
 #include "Hero/SquadService.h"
 #include "Platform/Text.h"
 

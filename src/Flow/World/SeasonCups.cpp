@@ -14,6 +14,7 @@
 #include "Records/World.h"
 #include "Season/CalendarService.h"
 #include "Season/ContinentalCalendar.h"
+#include "Season/ContinentalCups.h"
 #include "Season/CountryCalendar.h"
 #include "Season/CupCalendarLayout.h"
 #include "Season/CupService.h"

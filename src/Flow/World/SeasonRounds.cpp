@@ -4,6 +4,7 @@
 #include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "Season/LeagueTimetable.h"
+#include "World/ScorerService.h"
 
 namespace SeasonRounds {
 
@@ -13,11 +14,15 @@ int SeasonWeeks(const WorldSeason& run) {
 
 static void Play(const WorldSeason& run, bool midweek) {
     const int weeks = SeasonWeeks(run);
+    // A player's goals are those of his league; statistics deal out a cup's when they are asked.
+    const auto credit = [&](const std::string& clubId, int goals) {
+        ScorerService::CreditGoals(run.World(), clubId, goals, run.random);
+    };
     for (LeagueState& division : run.World().divisions) {
         if (LeagueService::SeasonOver(division)) continue;
         const auto& timetable = LeagueTimetable::Of(run.ctx, division, run.season, weeks);
         if (!timetable.HasRound(run.matchWeek, midweek)) continue;
-        LeagueService::SimulateRound(division, run.ctx, run.random, run.config);
+        LeagueService::SimulateRound(division, run.ctx, run.random, run.config, credit);
         ++division.round;
     }
 }

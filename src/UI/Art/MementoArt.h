@@ -2,7 +2,7 @@
 // "--memento-paper".
 #pragma once
 
-#include "Life/MementoService.h"
+#include "Honours/MementoService.h"
 #include "Platform/Toolkit/Element.h"
 
 class MementoArt : public Element {

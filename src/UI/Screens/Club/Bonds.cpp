@@ -5,7 +5,7 @@
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Flow/National/Status.h"
-#include "Hero/CoachService.h"
+#include "Hero/Coaches.h"
 #include "Hero/NationalTrustService.h"
 #include "Platform/Rounding.h"
 #include "UI/Art/ClubTheme.h"

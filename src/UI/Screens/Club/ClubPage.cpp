@@ -3,15 +3,15 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Context/HisClub.h"
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
-#include "Deals/LoanContractService.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Week/Dates.h"
-#include "Season/CalendarFeed.h"
+#include "Hero/CalendarFeed.h"
 #include "Season/DeadlineLabels.h"
 #include "Season/LeagueService.h"
 #include "Season/StandingsService.h"

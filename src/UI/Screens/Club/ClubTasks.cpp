@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "Context/HisClub.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Deals/DemandCatalogue.h"
 #include "Deals/DemandService.h"
-#include "Deals/LoanContractService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Hero.h"

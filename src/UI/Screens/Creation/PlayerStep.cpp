@@ -1,5 +1,6 @@
 // His face, his name and his number: they go straight onto the shirt.
 #include "Core/L.h"
+#include "Hero/CareerCreationRules.h"
 #include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"

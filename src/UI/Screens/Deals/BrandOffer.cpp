@@ -10,7 +10,7 @@
 #include "Core/Plural.h"
 #include "Deals/SponsorEffects.h"
 #include "Deals/SponsorService.h"
-#include "Deals/SponsorYear.h"
+#include "Deals/SponsorTerms.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Hero.h"

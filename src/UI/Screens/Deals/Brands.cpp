@@ -13,6 +13,7 @@
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Ending.h"
+#include "Hero/Closeness.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"

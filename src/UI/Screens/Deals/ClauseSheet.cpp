@@ -1,6 +1,7 @@
 #include "UI/Screens/Deals/ClauseSheet.h"
 
 #include "Core/L.h"
+#include "Deals/OfferItems.h"
 #include "Deals/RoleBonusCatalog.h"
 #include "Deals/RoleBonusText.h"
 #include "Flow/Deals/Talks.h"

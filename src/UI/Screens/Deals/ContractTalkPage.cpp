@@ -7,6 +7,7 @@
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/ContractValueService.h"
+#include "Deals/OfferItems.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "Context/ClubRating.h"
+#include "Context/HisClub.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/AgentService.h"
 #include "Deals/ClubTalkService.h"
 #include "Deals/InterestService.h"
-#include "Deals/LoanContractService.h"
-#include "Deals/TransferService.h"
+#include "Deals/Suitors.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Window.h"
@@ -184,7 +184,7 @@ void AddSuitors(Element& body, CareerScreen& screen) {
     if (career.state.hasPreContract) {
         Empty(body,
               L::F("С 1 июля — «{0}»", career.World().ClubName(career.state.preContract.clubId)),
-              L::T(ClubTalkService::kLeaves));
+              L::T(InterestService::kLeaves));
         return;
     }
     if (clubs.empty()) {

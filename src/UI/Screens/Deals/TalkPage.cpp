@@ -1,10 +1,10 @@
 #include "UI/Screens/Deals/TalkPage.h"
 
 #include "Context/GameCalendar.h"
+#include "Context/HisClub.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
-#include "Deals/LoanContractService.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Due.h"

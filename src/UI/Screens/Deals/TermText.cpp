@@ -4,14 +4,14 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
-#include "Deals/ContractTalkService.h"
 #include "Deals/DemandService.h"
 #include "Deals/NegotiationService.h"
+#include "Deals/OfferItems.h"
 #include "Deals/RoleBonusText.h"
+#include "Deals/SquadPromiseService.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Hero/OriginService.h"
-#include "Hero/SquadPromiseService.h"
 
 namespace TermText {
 

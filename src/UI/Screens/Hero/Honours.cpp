@@ -7,9 +7,9 @@
 #include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Trophies.h"
 #include "Platform/Lists.h"
+#include "Season/ContinentalCups.h"
 #include "Season/NationsLeagueService.h"
 #include "Season/NationsService.h"
-#include "Season/QualificationService.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "Core/Plural.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
-#include "Hero/SquadService.h"
+#include "Hero/HeroLevel.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"

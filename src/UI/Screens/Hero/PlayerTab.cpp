@@ -1,10 +1,10 @@
 #include "UI/Screens/Hero/PlayerTab.h"
 
+#include "Context/HisClub.h"
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
-#include "Deals/LoanContractService.h"
 #include "Flow/Hero.h"
 #include "Records/Album.h"
 #include "Save/AlbumFile.h"

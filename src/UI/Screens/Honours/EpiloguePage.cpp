@@ -8,7 +8,6 @@
 #include "Data/CrestPackService.h"
 #include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Ending.h"
-#include "Hero/PeopleMemory.h"
 #include "Honours/CareerLegacy.h"
 #include "Honours/HeirService.h"
 #include "Honours/LateChapterService.h"
@@ -26,6 +25,7 @@
 #include "UI/Screens/Honours/HallPage.h"
 #include "UI/Screens/Honours/PosterPage.h"
 #include "UI/Screens/Shell/LiveCareer.h"
+#include "World/PeopleMemory.h"
 
 using namespace Parts;
 

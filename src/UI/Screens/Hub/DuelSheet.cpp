@@ -9,6 +9,7 @@
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Hero.h"
+#include "Hero/HeroLevel.h"
 #include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
 #include "Platform/Text.h"

@@ -2,10 +2,10 @@
 
 #include <vector>
 
+#include "Context/HisClub.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/InterestService.h"
-#include "Deals/LoanContractService.h"
 #include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Week/Dates.h"

@@ -1,10 +1,10 @@
 #include "UI/Screens/Hub/StaffVoice.h"
 
+#include "Deals/StaffVoiceService.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Rest.h"
-#include "Hero/StaffVoiceService.h"
 #include "UI/Kit/Parts.h"
 
 using StaffVoiceService::Opponent;

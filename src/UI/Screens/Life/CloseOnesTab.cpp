@@ -7,6 +7,7 @@
 #include "Flow/Week/LifeWeek.h"
 #include "Life/LifeContext.h"
 #include "Life/LifeProjectService.h"
+#include "Life/LifeStories.h"
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifeStoryService.h"
 #include "UI/Kit/Parts.h"

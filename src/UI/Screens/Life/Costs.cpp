@@ -8,7 +8,7 @@
 #include "Core/Plural.h"
 #include "Flow/Career.h"
 #include "Flow/Week/LifeWeek.h"
-#include "Hero/ReputationService.h"
+#include "Life/LifestyleService.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
@@ -73,7 +73,7 @@ std::string EffectsOf(const Career& career, const LifestyleItemDef& item, Effect
     if (item.weeklyMoraleBonus >= kNoticed)
         effects.push_back(L::F("настрой +{0:P1} в неделю", item.weeklyMoraleBonus));
     const auto image = RoundToInt64(
-        static_cast<double>(ReputationService::ItemImage(item, career.content.balance)));
+        static_cast<double>(LifestyleService::ItemImage(item, career.content.balance)));
     if (image > 0)
         effects.push_back(L::F(show.ofProject ? "репутация +{0}, за проект"
                                : staff        ? "репутация +{0}, пока работает"

@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Career.h"
+#include "Life/FreeEvening.h"
 #include "Life/LifePlanService.h"
 #include "Platform/Lists.h"
 #include "UI/Kit/Parts.h"

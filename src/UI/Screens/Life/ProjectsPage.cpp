@@ -6,6 +6,7 @@
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Week/LifeWeek.h"
+#include "Hero/Closeness.h"
 #include "Life/EffectLine.h"
 #include "Life/FreeTimeService.h"
 #include "Life/LifeContext.h"

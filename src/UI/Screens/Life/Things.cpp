@@ -8,9 +8,9 @@
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Flow/Week/LifeWeek.h"
-#include "Hero/ReputationService.h"
 #include "Life/LifeContext.h"
 #include "Life/LifeNewsService.h"
+#include "Life/LifestyleService.h"
 #include "Life/SavingsGoalService.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
@@ -124,7 +124,7 @@ void AddAlternative(Element& facts, const Career& career, const LifestyleItemDef
     if (!other) return;
     const BalanceConfig& config = career.content.balance;
     const std::pair<bool, const char*> kStronger[] = {
-        {ReputationService::ItemImage(item, config) > ReputationService::ItemImage(*other, config),
+        {LifestyleService::ItemImage(item, config) > LifestyleService::ItemImage(*other, config),
          "репутация"},
         {item.scandalShield > other->scandalShield, "защита от скандалов"},
         {item.injuryRiskCut > other->injuryRiskCut, "травмы реже"},
@@ -157,7 +157,7 @@ void AddComparison(Element& facts, const Career& career, const LifestyleItemDef&
     AddGain(facts, "Защита от скандалов", now.scandalShield, item.scandalShield);
     const auto image = [&](const LifestyleItemDef& one) {
         return RoundToInt64(
-            static_cast<double>(ReputationService::ItemImage(one, career.content.balance)));
+            static_cast<double>(LifestyleService::ItemImage(one, career.content.balance)));
     };
     const int64_t before = active ? image(now) : 0, then = image(item);
     if (before > 0 || then > 0)

@@ -1,11 +1,11 @@
 #include "UI/Screens/People/PersonPage.h"
 
+#include "Context/HisClub.h"
 #include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/AgentService.h"
 #include "Deals/InterestService.h"
-#include "Deals/LoanContractService.h"
 #include "Deals/PeopleResults.h"
 #include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Window.h"

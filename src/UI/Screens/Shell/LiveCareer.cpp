@@ -9,7 +9,7 @@
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Calendar.h"
-#include "Hero/EventService.h"
+#include "Life/EventService.h"
 #include "Platform/Device.h"
 #include "Platform/Files.h"
 #include "Platform/Log.h"

@@ -7,9 +7,9 @@
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Season/ContinentalCalendar.h"
+#include "Season/ContinentalCups.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
-#include "Season/QualificationService.h"
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/ClubLook.h"
 
@@ -81,8 +81,8 @@ std::string StageByTeams(const CupState& cup, size_t ties, int round) {
 }
 
 std::string StageByStep(const CupState& cup, int step) {
-    if (step < ContinentalCalendar::KnockoutStart) return L::T("КВАЛИФИКАЦИЯ");
-    switch (ContinentalCalendar::KnockoutOffset(cup, step)) {
+    if (step < CupService::KnockoutStart) return L::T("КВАЛИФИКАЦИЯ");
+    switch (CupService::KnockoutOffset(cup, step)) {
         case 0:
             return L::T("СТЫКОВЫЕ МАТЧИ");
         case 2:
@@ -180,7 +180,7 @@ private:
     bool LeadsToTheCup(const Stage& stage) const {
         return (stage.ties.size() == 4 || stage.ties.size() == 2) &&
                stage.round >= cup.preliminaryRounds &&
-               (stage.step < 0 || ContinentalCalendar::KnockoutOffset(cup, stage.step) >= 4);
+               (stage.step < 0 || CupService::KnockoutOffset(cup, stage.step) >= 4);
     }
     void AddPairs(Element& list, const Stage& stage) const {
         Element& bracket = list.New("bracket");

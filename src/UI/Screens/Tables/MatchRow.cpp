@@ -5,7 +5,7 @@
 #include "Match/MatchMark.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
-#include "Season/QualificationService.h"
+#include "Season/ContinentalCups.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/ProfileJersey.h"
 #include "UI/Kit/ClubLook.h"

@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-#include "Season/CalendarFeed.h"
+#include "Hero/CalendarFeed.h"
 
 class CareerScreen;
 class Element;

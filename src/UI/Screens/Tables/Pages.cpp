@@ -1,6 +1,6 @@
 #include "UI/Screens/Pages.h"
 #include "Flow/National/Matches.h"
-#include "Season/NationalFinals.h"
+#include "Honours/NationalAwardService.h"
 #include "Season/NationsService.h"
 #include "UI/Screens/Tables/CalendarPage.h"
 #include "UI/Screens/Tables/TablePage.h"
@@ -30,8 +30,8 @@ static PageEntry Nation(std::string name, NationalView::Side side, int days = 0)
                     career.data.world.nationCups.push_back(*std::move(finals));
                 for (CupState& cup : career.data.world.nationCups)
                     for (int day = 0; day < days; ++day)
-                        NationalFinals::AdvanceDay(cup, world, career.content.balance,
-                                                   career.random);
+                        NationalAwardService::PlayDay(cup, world, career.content.balance,
+                                                      career.random);
                 screen.Open<TablePage>(side);
             }};
 }

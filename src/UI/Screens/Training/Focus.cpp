@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "Core/L.h"
+#include "Deals/TrainerService.h"
 #include "Hero/DevelopmentFocusService.h"
 #include "Hero/OriginService.h"
-#include "Hero/TrainerService.h"
 #include "Hero/TrainingService.h"
 #include "Hero/WeekFocusService.h"
 #include "Platform/Rounding.h"

@@ -1,7 +1,7 @@
 #include "UI/Screens/Training/Gym.h"
 
 #include "Core/L.h"
-#include "Hero/SquadService.h"
+#include "Hero/HeroLevel.h"
 #include "UI/Kit/RatingTone.h"
 
 using namespace Parts;

@@ -10,7 +10,7 @@
 #include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/World/Dossier.h"
-#include "World/WorldWindowService.h"
+#include "World/WindowDeals.h"
 
 using namespace Parts;
 using WindowTransfersService::Scope;

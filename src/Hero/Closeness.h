@@ -1,0 +1,28 @@
+// How close the hero is to his parents and to whom he lives with. A line that is frozen after a
+// quarrel doesn't move.
+#pragma once
+
+struct BalanceConfig;
+struct CareerState;
+struct PlayerState;
+struct RelationsState;
+
+enum class RelationsLine { Parents, Home };
+
+namespace RelationsService {
+
+constexpr float Absent = -1;
+
+inline bool Has(float line) {
+    return line >= 0;
+}
+float LineValue(const RelationsState& relations, RelationsLine line);
+float Average(const RelationsState& relations);  // `Absent` without any line
+enum class Closeness { Far, Between, Near };     // far from them, failures hit him harder
+Closeness ClosenessOf(float line, const BalanceConfig& config);
+bool LineFrozen(const RelationsState& relations, RelationsLine line, int today);
+bool Speaks(const RelationsState& relations, RelationsLine line, int today);  // they talk at all
+bool Speaks(const PlayerState& player, const CareerState& career, RelationsLine line);
+float SoftenDrop(float moraleDelta, const RelationsState& relations, const BalanceConfig& config);
+
+}  // namespace RelationsService
