@@ -199,6 +199,13 @@ const steps = {
     }
   },
 
+  'a list of crests is kept as pack.json, or no archive with it is a pack': async ({ browser }) => {
+    const app = await start(browser);
+    await app.page.evaluate(() => window.phone.keep('pack.json', ''));
+    await until(() => app.said.some((line) => /pack\.json.*application\/json/.test(line)), `Android would call it otherwise: ${app.said}`);
+    await app.end();
+  },
+
   'careers stay in the app, and leave it only by his hand': async ({ browser }) => {
     let app = await start(browser);
     const tap = (name) => touch(app.page.locator(`[data-name="${name}"]:visible`).last(), { timeout: 20_000 });

@@ -232,8 +232,9 @@ public final class GameActivity extends Activity {
             runOnUiThread(new Runnable() {
                 @Override
                 public void run() {
+                    // Android adds ".txt" to the name of whatever is called a text.
                     Intent choice = new Intent(Intent.ACTION_CREATE_DOCUMENT).addCategory(Intent.CATEGORY_OPENABLE)
-                        .setType("text/plain").putExtra(Intent.EXTRA_TITLE, name);
+                        .setType(Site.typeOf(name)).putExtra(Intent.EXTRA_TITLE, name);
                     try {
                         if (isWritten) startActivityForResult(choice, CHOSEN_PLACE);
                         else tellKept(FAILED);

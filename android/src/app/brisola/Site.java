@@ -60,7 +60,7 @@ final class Site {
         }
     }
 
-    private static String typeOf(String path) {
+    static String typeOf(String path) {
         String ending = path.substring(path.lastIndexOf('.') + 1);
         for (int i = 0; i < TYPES.length; i += 2)
             if (TYPES[i].equals(ending)) return TYPES[i + 1];
