@@ -5,4 +5,6 @@ public class WebSettings {
     public void setDomStorageEnabled(boolean on) {}
     public void setMediaPlaybackRequiresUserGesture(boolean requires) {}
     public void setTextZoom(int percent) {}
+    public void setBuiltInZoomControls(boolean on) {}
+    public void setDisplayZoomControls(boolean on) {}
 }

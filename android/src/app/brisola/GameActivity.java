@@ -9,6 +9,7 @@ import android.os.Bundle;
 import android.provider.DocumentsContract;
 import android.util.Base64;
 import android.util.Log;
+import android.view.View;
 import android.webkit.JavascriptInterface;
 import android.webkit.RenderProcessGoneDetail;
 import android.webkit.ServiceWorkerClient;
@@ -96,7 +97,11 @@ public final class GameActivity extends Activity {
         settings.setJavaScriptEnabled(true);
         settings.setDomStorageEnabled(true);
         settings.setMediaPlaybackRequiresUserGesture(false);
-        settings.setTextZoom(100);  // as in the browser
+        // As in the browser: two fingers enlarge everything, and nothing stretches at the edges.
+        settings.setTextZoom(100);
+        settings.setBuiltInZoomControls(true);
+        settings.setDisplayZoomControls(false);
+        page.setOverScrollMode(View.OVER_SCROLL_NEVER);
 
         // The page ends where the system's bars and the keyboard begin.
         FrameLayout frame = new FrameLayout(this);
