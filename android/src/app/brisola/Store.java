@@ -117,9 +117,7 @@ final class Store {
             @Override
             public void make() throws IOException {
                 File part = folders.find(content + PART);
-                try (FileOutputStream file = new FileOutputStream(part, true)) {
-                    file.getFD().sync();
-                }
+                sync(part);
                 if (!part.renameTo(folders.find(content))) throw new IOException("it stays a part");
             }
         });
@@ -137,6 +135,7 @@ final class Store {
                 write(all);
                 if (!next.renameTo(list)) throw new IOException("the list stays as it was");
                 files = all;
+                sync(list);  // its new name, too: a phone whose battery gives out would be back at the old one
             }
         });
         WRITER.execute(new Runnable() {
@@ -152,6 +151,12 @@ final class Store {
                 });
             }
         });
+    }
+
+    private static void sync(File file) throws IOException {
+        try (FileOutputStream end = new FileOutputStream(file, true)) {
+            end.getFD().sync();
+        }
     }
 
     // Over what lies there, so a full phone has room for it. Its first line counts.
