@@ -1,4 +1,6 @@
 // What Android's WebView lacks, from the app around it (android/). In a browser there is no such app.
+import { readFirst } from './copies.js';
+
 export const phone = globalThis.phone || null;
 const files = globalThis.phoneFiles;
 
@@ -65,9 +67,12 @@ export class PhoneStore extends EventTarget {
     const words = files.open().split(' '), all = [];
     for (let i = 0; i + 2 < words.length; i += 3) all.push({ path: decodeURIComponent(words[i].replaceAll('=', '%')), time: Number(words[i + 1]), content: words[i + 2] });
     this.has = new Map(all.map(({ path, time, content }) => [path, { time, content }]));
-    this.answer({ files: await Promise.all(all.map(async (file) => {
+    const read = (isWanted) => Promise.all(all.filter(isWanted).map(async (file) => {
       const answer = await fetch(`files/${file.content}`).catch(() => null);
       return { ...file, isUnread: !answer?.ok, bytes: answer?.ok ? new Uint8Array(await answer.arrayBuffer()) : Uint8Array.of(0) };
-    })) });
+    }));
+    const [first, canWait] = await readFirst(read);
+    this.answer({ files: first });
+    this.answer({ copies: await read(canWait) });
   }
 }

@@ -2,6 +2,7 @@
 //
 // A file is its record: a time, and the number of its content, which copies share. All that changes at one moment is
 // one transaction, there whole or not at all. Each looks first whose the files are, and after any trouble which there are.
+import { readFirst } from './copies.js';
 import { oldFiles, oldFolder } from './old-files.js';
 
 const STORES = ['owner', 'files', 'contents'];
@@ -188,14 +189,12 @@ async function takeOver(folder, known) {
   }
 }
 
-// Copies of saves come later: the game starts without them, unless they are all that is left of a career.
 async function start() {
   const [folder, known] = await Promise.all([insist(() => inTime(oldFolder()), 3), insist(claim, 3)]);
   if (folder) await takeOver(folder, known);
-  const isCopy = ({ path }) => path.endsWith('.bak'), first = await read((file) => !isCopy(file));
-  const canWait = (file) => isCopy(file) && first.some(({ path, isUnread }) => !isUnread && file.path.startsWith(path));
+  const [files, canWait] = await readFirst(read);
   const left = [...old.values()].map(({ path, time, content, bytes }) => ({ path, time, content, bytes: new Uint8Array(bytes), isOld: true }));
-  tell('files', [...first, ...await read((file) => isCopy(file) && !canWait(file)), ...left]);
+  tell('files', [...files, ...left]);
   return canWait;
 }
 

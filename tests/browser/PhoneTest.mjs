@@ -199,6 +199,20 @@ const steps = {
     }
   },
 
+  'copies of saves are read after the start': async ({ browser }) => {
+    const app = await start(browser);
+    for (const name of ['save_1.json', 'save_1.json.bak']) await write(app.page, name, career);
+    const told = await app.page.evaluate(async () => {
+      const { PhoneStore } = await import('./phone.js'), store = new PhoneStore(), told = [];
+      store.addEventListener('message', ({ data: { files, copies } }) => told.push((files || copies).map(({ path }) => path).join()));
+      store.postMessage({ open: true });
+      await store.busy;
+      return told;
+    });
+    await app.end();
+    expect(/save_1/.test(told[0]) && !/bak/.test(told[0]) && /save_1.json.bak/.test(told[1]), `it is told of ${told.join(' | ')}`);
+  },
+
   'a list of crests is kept as pack.json, or no archive with it is a pack': async ({ browser }) => {
     const app = await start(browser);
     await app.page.evaluate(() => window.phone.keep('pack.json', ''));

@@ -1,6 +1,7 @@
 // A browser that is acted, as far as the storage (web/store.js, web/store-worker.js) asks one: its database, its tabs
 // and its time. One seeded generator decides what goes wrong, so that all of it comes again.
 import { readFileSync } from 'node:fs';
+import { readFirst } from '../../web/copies.js';
 import { oldFiles, oldFolder } from '../../web/old-files.js';
 
 export class Random {
@@ -205,8 +206,8 @@ Object.defineProperty(globalThis, 'navigator', { value: { userAgent: 'Chrome/', 
 
 // ---- A tab ----
 
-const startWorker = new Function('indexedDB', 'postMessage', 'setTimeout', 'console', 'oldFiles', 'oldFolder', 'onmessage',
-  `${readFileSync(new URL('../../web/store-worker.js', import.meta.url), 'utf8').replace(/^import .*/m, '')}\nreturn (data) => onmessage({ data });`);
+const startWorker = new Function('indexedDB', 'postMessage', 'setTimeout', 'console', 'readFirst', 'oldFiles', 'oldFolder', 'onmessage',
+  `${readFileSync(new URL('../../web/store-worker.js', import.meta.url), 'utf8').replace(/^import .*/gm, '')}\nreturn (data) => onmessage({ data });`);
 
 export function beginAnew() {
   Object.assign(time, { now: 0, events: [], tab: null });
@@ -262,7 +263,7 @@ export class Tab {
       hear({ data });
     }));
     const hear = startWorker({ open: () => tab.open(number) }, answer, (run, wait) => setClock(run, wait, tab),
-      { warn: (...words) => tab.tell(`  worker: ${words.join(' ')}`) }, oldFiles, oldFolder);
+      { warn: (...words) => tab.tell(`  worker: ${words.join(' ')}`) }, readFirst, oldFiles, oldFolder);
     return {
       addEventListener(type, then, options) { if (type === 'message') heard.set(then, options?.once); },
       postMessage: way(hear),
