@@ -17,7 +17,8 @@ final class Site {
     // Kept for such pages by Android's makers: nobody else answers there.
     static final String HOST = "appassets.androidplatform.net";
 
-    private static final Map<String, String> HEADERS = Collections.singletonMap("Cache-Control", "no-cache");
+    // Nothing changes under a page that is open, and flags that were asked for anew would come late each time.
+    private static final Map<String, String> HEADERS = Collections.singletonMap("Cache-Control", "max-age=31536000");
     private static final String[] TYPES = {
         "html", "text/html", "js", "text/javascript", "css", "text/css", "json", "application/json",
         "wasm", "application/wasm", "svg", "image/svg+xml", "png", "image/png", "webp", "image/webp",
