@@ -119,7 +119,7 @@ public final class Phone {
                 String value = URLDecoder.decode(values[i], "UTF-8");
                 Class<?> type = method.getParameterTypes()[i];
                 given[i] = type == int.class ? (Object) (int) Double.parseDouble(value)
-                    : type == double.class ? (Object) Double.parseDouble(value) : value;
+                    : type == boolean.class ? (Object) Boolean.parseBoolean(value) : value;
             }
             method.setAccessible(true);
             try {
