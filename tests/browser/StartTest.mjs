@@ -1,4 +1,5 @@
-import { expect, flow, hasFonts, open, tap } from './page.mjs';
+import { chromium } from 'playwright-core';
+import { executablePath, expect, flow, hasFonts, open, tap } from './page.mjs';
 
 const words = (page) => page.locator('[data-name="menu-settings"]').innerText();
 
@@ -33,6 +34,18 @@ await flow({
       error: new Error('its own'), filename: `${location.href} line 1 > injectedScript`,  // so Firefox calls it
     })));
     expect(!await page.locator('.failure').count(), 'the game has stopped');
+  },
+
+  'a browser that darkens every page leaves this one as it is': async ({ page, address }) => {
+    const dark = await chromium.launch({ executablePath, args: ['--blink-settings=forceDarkModeEnabled=true'] });
+    const other = await dark.newPage({ colorScheme: 'dark' });
+    await open(other, address);
+    const colour = async (page) => {
+      const { x, y, height } = await page.locator('[data-name="menu-new"]').boundingBox();
+      return (await page.screenshot({ clip: { x: x + 6, y: y + height / 2, width: 1, height: 1 }, scale: 'css' })).toString('base64');
+    };
+    expect(await colour(other) === await colour(page), 'the button has lost its colour');
+    await dark.close();
   },
 
   'page and game open in the language that a device names in its own way': async ({ browser, address }) => {
