@@ -103,6 +103,11 @@ export function showGame(game, root) {
 
   // An element's own text stands before its children.
   function setText(node, text) {
+    // Whoever translates the page puts nodes of his own in the text's place.
+    if (node.ownText && node.ownText.parentNode !== node) {
+      for (const child of [...node.childNodes]) if (!('gameId' in child || child === node.canvas)) child.remove();
+      node.ownText = null;
+    }
     if (node.rolls && node.ownText?.data) motions.change(node, node.ownText.data);
     const hasNames = NAME.test(text);
     if (hasNames || node.ownText?.firstChild) {

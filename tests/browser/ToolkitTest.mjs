@@ -54,6 +54,14 @@ await flow({
     expect(await selected() === 'Иван', 'what was typed cannot be selected');
   },
 
+  'a text that somebody has translated gives way to the next one': async ({ page }) => {
+    await tap(page, 'press');
+    await heard(page, 'pressed');
+    await named(page, 'heard').evaluate((node) => node.firstChild.replaceWith(Object.assign(document.createElement('font'), { textContent: 'gedrückt' })));
+    await tap(page, 'on-cover');
+    await heard(page, 'on the cover');
+  },
+
   'the page has what the game has, in the same order': async ({ page }) => {
     const differences = await page.evaluate(async () => {
       const text = (name) => document.querySelector(`[data-name="${name}"]`).textContent.replace(/\s/g, ' '), found = [];
