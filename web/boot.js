@@ -45,6 +45,7 @@ const reload = () => location.reload();
 const notLoaded = () => [say('noConnection'), say('tryAgain'), reload];
 // The line may still come back to life: then the game opens in place of these words.
 addEventListener('silence', () => {
+  if (globalThis.tooOld) return;  // he has read why
   const page = failure(...notLoaded());
   page.id = 'loading';
   document.getElementById('loading')?.replaceWith(page);

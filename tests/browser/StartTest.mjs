@@ -24,6 +24,7 @@ await flow({
       const told = page.getByText(userAgent ? 'iPhone’unu ayarlardan güncelle' : 'Bu tarayıcı oyun için fazla eski');
       await told.waitFor().catch(() => { throw new Error(`it says nothing about ${what}`); });
       await page.waitForLoadState('networkidle');
+      await page.evaluate(() => dispatchEvent(new Event('silence')));  // of a program that it doesn't fetch
       expect(await told.isVisible(), `it says something else about ${what}`);
       await context.close();
     }
