@@ -256,6 +256,8 @@ async function keepCareers() {
 
 async function start() {
   if (globalThis.tooOld) return;  // index.html has told it
+  // A browser opens what he is likely to visit ahead of him, and gives no turn before he comes.
+  if (document.prerendering) await next(document, 'prerenderingchange');
   // Once the browser has put the tab away, each step that lies in front of it (hearBackGesture) would load the game anew.
   // After a reload they are still this page's own.
   if (history.state?.step && performance.getEntriesByType('navigation')[0]?.type !== 'reload') {

@@ -37,6 +37,17 @@ await flow({
     expect(!await page.locator('.failure').count(), 'the game has stopped');
   },
 
+  'a page that the browser has opened ahead waits for its player': async ({ browser, address }) => {
+    const page = await browser.newPage();
+    await page.addInitScript(() => Object.defineProperty(document, 'prerendering', { value: true }));
+    await page.goto(address);
+    await page.waitForTimeout(1000);
+    expect(!await page.evaluate(async () => (await navigator.locks.query()).held.length), 'it plays already');
+    await page.evaluate(() => document.dispatchEvent(new Event('prerenderingchange')));
+    await page.waitForSelector('#loading', { state: 'detached' });
+    await page.close();
+  },
+
   'a browser that darkens every page leaves this one as it is': async ({ page, address }) => {
     const dark = await chromium.launch({ executablePath, args: ['--blink-settings=forceDarkModeEnabled=true'] });
     const other = await dark.newPage({ colorScheme: 'dark' });
