@@ -13,6 +13,9 @@ function read(text) {
   if (tries[0] !== tries[1]) return [];
   const [, red, green, blue, alpha = 1] = /^rgba?\(([\d.]+), ([\d.]+), ([\d.]+)(?:, ([\d.]+))?/.exec(tries[0]) || [];
   if (red) return [red / 255, green / 255, blue / 255, +alpha];
+  // Some browsers tell other colours than were painted, to hide whose they are: only the rest is asked for that way.
+  const [, ...parts] = /^#(..)(..)(..)$/.exec(tries[0]) || [];
+  if (parts.length) return [...parts.map((part) => parseInt(part, 16) / 255), 1];
   pen.clearRect(0, 0, 1, 1);
   pen.fillRect(0, 0, 1, 1);
   return Array.from(pen.getImageData(0, 0, 1, 1).data, (part) => part / 255);

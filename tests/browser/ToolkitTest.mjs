@@ -195,6 +195,14 @@ await flow({
     expect(await crest.evaluate((node) => node.querySelector('svg path').getBoundingClientRect().width > 0), 'the crest has no picture');
   },
 
+  'colours are known where the browser tells nobody what is painted': async ({ page }) => {
+    const colour = await page.evaluate(async () => {
+      CanvasRenderingContext2D.prototype.getImageData = () => ({ data: [1, 2, 3, 4] });
+      return (await import('./colour.js')).readColour('rebeccapurple').map((part) => Math.round(part * 255));
+    });
+    expect(colour.join() === '102,51,153,255', `purple became ${colour}`);
+  },
+
   'a class that is taken back starts its transition': async ({ page }) => {
     // Between two frames, so that the class comes and goes before it is drawn.
     const started = await page.evaluate(async () => {
