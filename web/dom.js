@@ -62,6 +62,7 @@ export function showGame(game, root) {
       node.type = 'text';
       node.autocomplete = 'off';
       node.spellcheck = false;
+      node.setAttribute('autocorrect', 'off');  // an iPhone would make another word of a name
       node.enterKeyHint = 'done';
     }
     if (TAGS[kind] === 'button') node.type = 'button';
