@@ -3,6 +3,12 @@
 // "--fold", what would be smaller than either on one line stands on two. Code sets no font size on them.
 const leastOf = (size) => Math.min(0.75 * size, Math.max(0.66 * size, 12));
 
+// Firefox makes all letters as much larger as a phone's settings say, and tells the size that they then have.
+const probe = document.body.appendChild(document.createElement('i'));
+probe.style.fontSize = '100px';
+const larger = parseFloat(getComputedStyle(probe).fontSize) / 100;
+probe.remove();
+
 function setSize(node, size, folded = false) {
   if (!!node.folded !== folded) {
     node.folded = folded;
@@ -26,8 +32,8 @@ function lookFor(node) {
   const { clientWidth, scrollWidth } = node;
   node.fittedTo = clientWidth;
   if (!clientWidth || !overflows(node, clientWidth, scrollWidth)) return [node.fitted, node.folded];
-  const style = getComputedStyle(node), size = parseFloat(style.fontSize);
-  if (!node.fitted) node.least = size * parseFloat(style.getPropertyValue('--least')) || leastOf(size);
+  const style = getComputedStyle(node), size = parseFloat(style.fontSize) / larger;
+  if (!node.fitted) node.least = (size * parseFloat(style.getPropertyValue('--least')) || leastOf(size)) / larger;
   const padding = parseFloat(style.paddingLeft) + parseFloat(style.paddingRight);
   const wanted = size * (clientWidth - padding) / (scrollWidth - padding) * 0.985;
   const fold = Math.max(node.least, parseFloat(style.getPropertyValue('--fold')));  // without one: NaN

@@ -55,6 +55,13 @@ await flow({
   },
 }, 'build/site', () => firefox({ 'network.cookie.cookieBehavior': 2 }));
 
+await flow({
+  'on a phone with larger letters names stay whole': async ({ page }) => {
+    const cut = await page.locator('.fit').evaluateAll((all) => all.filter((node) => node.scrollWidth > node.clientWidth).map((node) => node.textContent));
+    expect(!cut.length, `cut off: ${cut}`);
+  },
+}, 'build/site', () => firefox({ 'ui.textScaleFactor': 130, 'browser.display.os-zoom-behavior': 2 }));
+
 // Room for a few saves, and none for the game's own files, which would come meanwhile.
 await flow({
   'a save that finds no room in Firefox leaves the version before': async ({ page }) => {
