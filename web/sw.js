@@ -10,23 +10,32 @@ const unpack = ({ body }) => new Response(new self['xz-decompress'].XzReadableSt
 
 addEventListener('install', (event) => event.waitUntil((async () => {
   const cache = await caches.open(CACHE);
-  await Promise.all([...FILES].map(async ([file, hash]) => {
+  const files = await Promise.allSettled([...FILES].map(async ([file, hash]) => {
     const key = keyOf(file);
     if (await cache.match(key)) return;
     const response = await fetch(new Request(new URL(file, registration.scope), { integrity: `sha256-${hash}`, cache: 'no-cache' }));
     await cache.put(key, file.endsWith('.xz') ? unpack(response) : response);
   }));
+  const faults = files.flatMap(({ reason }) => reason || []);
+  // The last room on a phone belongs to the careers: without it none could be saved.
+  if (faults.some(({ name }) => name === 'QuotaExceededError'))
+    registration.active ? registration.active.postMessage('tidy up') : await caches.delete(CACHE);
+  if (faults.length) throw faults[0];
 })()));
 
-addEventListener('activate', (event) => event.waitUntil((async () => {
+async function tidyUp() {
   const cache = await caches.open(CACHE), ours = new Set([...FILES.keys()].map(keyOf));
   for (const request of await cache.keys()) if (!ours.has(request.url)) await cache.delete(request);
+}
+
+addEventListener('activate', (event) => event.waitUntil((async () => {
+  await tidyUp();
   // The first visit goes on without a network, too. A page that has a version already keeps it.
   if (!(await clients.matchAll()).length) await clients.claim();
 })()));
 
-// The page asks for it before it starts the game.
-addEventListener('message', () => skipWaiting());
+// The page asks the next version to take over before it starts the game; one that found no room asks this one to tidy up.
+addEventListener('message', (event) => { event.data === 'tidy up' ? event.waitUntil(tidyUp()) : skipWaiting(); });
 
 addEventListener('fetch', (event) => {
   const url = new URL(event.request.url);

@@ -123,5 +123,22 @@ await flow({
       if (version > 6) throw fault;
     }
   },
+
+  'a version that finds no room leaves it to the careers': async ({ page, context, address }) => {
+    await page.waitForFunction(() => navigator.serviceWorker.controller);
+    const kept = () => page.evaluate(async () => (await (await caches.open('brisola')).keys()).length);
+    const before = await kept(), session = await context.newCDPSession(page), worker = join(site, 'sw.js');
+    const { usage } = await session.send('Storage.getUsageAndQuota', { origin: address });
+    await session.send('Storage.overrideQuotaForOrigin', { origin: address, quotaSize: usage + 5e6 });
+    await writeFile(worker, (await readFile(worker, 'utf8')).replace('${file}?', '$&2'));  // it has nothing yet: some finds room
+    await page.evaluate(async () => {
+      const { installing } = await (await navigator.serviceWorker.getRegistration()).update();
+      while (installing.state !== 'redundant') await new Promise(requestAnimationFrame);
+    });
+    for (let tries = 0; await kept() !== before; ++tries) {
+      expect(tries < 100, 'a part of it stays');
+      await page.waitForTimeout(100);
+    }
+  },
 }, site);
 await rm(site, { recursive: true });
