@@ -5,8 +5,8 @@
 
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
-#include "Hero/OriginService.h"
 #include "Hero/TrainingService.h"
+#include "Hero/WeekFocusService.h"
 #include "Platform/Rounding.h"
 #include "Records/Hero.h"
 
@@ -26,8 +26,8 @@ int Progress(const PlayerState& player, int attribute) {
 int WeeklyBonus(int weeklyXp) {
     return weeklyXp < 1 ? 0 : std::max(1, RoundToInt(static_cast<float>(weeklyXp) * 0.1f));
 }
-int WeeklyToFocus(int baseXp, int trainerXp) {
-    return WeeklyBonus(baseXp) + std::max(0, trainerXp);
+int WeeklyToFocus(const WeekFocusService::Xp& xp) {
+    return WeeklyBonus(xp.own) + xp.byTrainer;
 }
 
 // Raises the attribute for as long as the pool pays for it.
@@ -47,19 +47,17 @@ static int SpendPool(PlayerState& player, int attribute, int& pool, const Balanc
     return gained;
 }
 
-Week ApplyWeek(PlayerState& player, int baseXp, int trainerXp, const BalanceConfig& config,
+Week ApplyWeek(PlayerState& player, const WeekFocusService::Xp& xp, const BalanceConfig& config,
                const OriginDef* origin) {
-    const int weeklyXp =
-        RoundToInt(static_cast<float>(baseXp) * OriginService::TrainingXpMultiplier(origin));
     const int focus = Selected(player);
-    if (focus < 0 || weeklyXp < 1 ||
+    if (focus < 0 || xp.own < 1 ||
         player.attributes[static_cast<size_t>(focus)] >= TrainingService::BestAttribute)
-        return {0, weeklyXp + trainerXp};
+        return {0, xp.own + xp.byTrainer};
     auto& pools = player.developmentFocusXp;
     if (pools.size() < AttributeCount) pools.resize(AttributeCount);
     int& pool = pools[static_cast<size_t>(focus)];
-    pool = std::max(0, pool) + WeeklyToFocus(weeklyXp, trainerXp);
-    return {SpendPool(player, focus, pool, config, origin), weeklyXp};
+    pool = std::max(0, pool) + WeeklyToFocus(xp);
+    return {SpendPool(player, focus, pool, config, origin), xp.own};
 }
 
 bool NormalizeToPosition(PlayerState& player, const PositionDef* position) {

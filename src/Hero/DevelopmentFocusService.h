@@ -7,18 +7,22 @@ struct OriginDef;
 struct PlayerState;
 struct PositionDef;
 
+namespace WeekFocusService {
+struct Xp;
+}
+
 namespace DevelopmentFocusService {
 
 int Selected(const PlayerState& player);  // an AttributeType, or -1
 int Progress(const PlayerState& player, int attribute);
 int WeeklyBonus(int weeklyXp);
-int WeeklyToFocus(int baseXp, int trainerXp);
+int WeeklyToFocus(const WeekFocusService::Xp& xp);
 
 struct Week {
     int gained = 0;    // points of the chosen attribute
     int toWallet = 0;  // experience for the hero to spend
 };
-Week ApplyWeek(PlayerState& player, int baseXp, int trainerXp, const BalanceConfig& config,
+Week ApplyWeek(PlayerState& player, const WeekFocusService::Xp& xp, const BalanceConfig& config,
                const OriginDef* origin);
 // Gives back what was collected for attributes that the position does not use.
 bool NormalizeToPosition(PlayerState& player, const PositionDef* position);

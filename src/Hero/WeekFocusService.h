@@ -4,11 +4,19 @@
 #include <string>
 
 struct BalanceConfig;
+struct CareerState;
+struct OriginDef;
+struct PlayerState;
 enum class WeekFocus;
 
 namespace WeekFocusService {
 
-int WeeklyXp(WeekFocus focus, const BalanceConfig& config, float trainerBonus);
+// The experience of a week: what he trains by himself, and what his trainer adds.
+struct Xp {
+    int own = 0, byTrainer = 0;
+};
+Xp WeeklyXp(WeekFocus focus, const PlayerState& player, const CareerState& career,
+            const BalanceConfig& config, const OriginDef* origin);
 float RecoveryBonus(WeekFocus focus, const BalanceConfig& config);
 std::string Title(WeekFocus focus);
 

@@ -42,15 +42,12 @@ void Train(Career& career, PassingWeek& week) {
     if (week.injured || week.vacation) return;
     PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
-    const WeekFocus focus = career.state.weekFocus;
-    const int base = WeekFocusService::WeeklyXp(focus, config, 0);
-    const int full = WeekFocusService::WeeklyXp(focus, config,
-                                                TrainerService::WeeklyXpBonus(career.state, hero));
-    const int byTrainer = std::max(0, full - base);
-    if (byTrainer > 0)
-        PeopleResults::Record(career.state, PeopleRole::Coach, {.trainingXp = byTrainer});
-    const auto gain =
-        DevelopmentFocusService::ApplyWeek(hero, base, byTrainer, config, PlayerOrigin(career));
+    const OriginDef* origin = PlayerOrigin(career);
+    const auto xp =
+        WeekFocusService::WeeklyXp(career.state.weekFocus, hero, career.state, config, origin);
+    if (xp.byTrainer > 0)
+        PeopleResults::Record(career.state, PeopleRole::Coach, {.trainingXp = xp.byTrainer});
+    const auto gain = DevelopmentFocusService::ApplyWeek(hero, xp, config, origin);
     hero.xp += gain.toWallet;
     XpLedger::Note("тренировка", gain.toWallet);
     if (gain.gained < 1) return;

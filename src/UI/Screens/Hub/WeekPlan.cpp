@@ -70,14 +70,10 @@ std::string CrowdedWeek(const Career& career, MidweekAhead midweek) {
 int ExperienceToSpend(const Career& career) {
     PlayerState hero = career.hero;
     const BalanceConfig& config = career.content.balance;
-    const auto weekly = [&](float trainerBonus) {
-        return WeekFocusService::WeeklyXp(career.state.weekFocus, config, trainerBonus);
-    };
-    const int own = weekly(0);
-    const int byTrainer = weekly(TrainerService::WeeklyXpBonus(career.state, hero)) - own;
-    return DevelopmentFocusService::ApplyWeek(hero, own, byTrainer, config,
-                                              GameFlow::PlayerOrigin(career))
-        .toWallet;
+    const OriginDef* origin = GameFlow::PlayerOrigin(career);
+    const auto xp =
+        WeekFocusService::WeeklyXp(career.state.weekFocus, hero, career.state, config, origin);
+    return DevelopmentFocusService::ApplyWeek(hero, xp, config, origin).toWallet;
 }
 
 }  // namespace

@@ -5,10 +5,8 @@
 #include "Core/L.h"
 #include "Deals/TrainerService.h"
 #include "Hero/DevelopmentFocusService.h"
-#include "Hero/OriginService.h"
 #include "Hero/TrainingService.h"
 #include "Hero/WeekFocusService.h"
-#include "Platform/Rounding.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
 
@@ -20,18 +18,12 @@ constexpr int kBest = TrainingService::BestAttribute;
 
 // What a week of training brings, and how much of it comes from the trainer.
 std::string WeeklyGain(const Gym& gym) {
-    const auto weekly = [&](float trainerBonus) {
-        return WeekFocusService::WeeklyXp(WeekFocus::Training, gym.Balance(), trainerBonus);
-    };
-    const int plain = weekly(0);
-    const int trainer = std::max(
-        0, weekly(TrainerService::WeeklyXpBonus(gym.career.state, gym.career.hero)) - plain);
-    const int own =
-        RoundToInt(static_cast<float>(plain) * OriginService::TrainingXpMultiplier(gym.Origin()));
-    const int focused = DevelopmentFocusService::WeeklyToFocus(own, trainer);
-    return trainer < 1 ? L::F("+{0} XP в фокус за тренировочную неделю", focused)
-                       : L::F("+{0} XP в фокус за тренировочную неделю, из них {1} от тренера",
-                              focused, trainer);
+    const auto xp = WeekFocusService::WeeklyXp(WeekFocus::Training, gym.career.hero,
+                                               gym.career.state, gym.Balance(), gym.Origin());
+    const int focused = DevelopmentFocusService::WeeklyToFocus(xp);
+    return xp.byTrainer < 1 ? L::F("+{0} XP в фокус за тренировочную неделю", focused)
+                            : L::F("+{0} XP в фокус за тренировочную неделю, из них {1} от тренера",
+                                   focused, xp.byTrainer);
 }
 
 }  // namespace
