@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numeric>
 #include <vector>
 
 #include "Core/L.h"
@@ -21,58 +20,24 @@
 #include "UI/Screens/Hub/RolePlate.h"
 #include "UI/Screens/World/Dossier.h"
 
-using namespace DuelGap;
+using DuelGap::Duel;
+using SquadService::Gap;
 
 // ---- The figures ----
 
 static int Tenths(float value) {
     return static_cast<int>(std::nearbyint(value * 10));
 }
-
-float DuelGap::Round1(float value) {
+static float Round1(float value) {
     return static_cast<float>(Tenths(value)) / 10;
 }
 
-std::string DuelGap::Signed(float gap) {
-    const int tenths = Tenths(gap);
+static std::string Signed(int tenths) {
     if (tenths == 0) return "0";
     return (tenths > 0 ? "+" : "−") + L::Num(std::abs(tenths) / 10.0, "0.#");
 }
-
-static DuelGap::Parts Raw(const SquadService::Gap& gap) {
-    return {gap.level,      gap.form,      gap.energy,         gap.morale,
-            gap.perks,      gap.trust,     gap.rivalCondition, gap.rivalPractice,
-            gap.injuryForm, gap.preseason, gap.rivalPreseason};
-}
-
-bool DuelGap::IsHidden(int part, const DuelGap::Parts& raw) {
-    return part >= RivalPractice && raw[static_cast<size_t>(part)] == 0;
-}
-
-// What rounding lost goes to the parts that lost the most by it.
-DuelGap::Parts DuelGap::Shown(const SquadService::Gap& gap, float total) {
-    const DuelGap::Parts raw = Raw(gap);
-    std::array<int, PartCount> tenths;
-    std::transform(raw.begin(), raw.end(), tenths.begin(), Tenths);
-    int missing = Tenths(total) - std::accumulate(tenths.begin(), tenths.end(), 0);
-    const int step = missing > 0 ? 1 : -1;
-    for (; missing != 0; missing -= step) {
-        int most = Level;
-        float lost = -INFINITY;
-        for (int part = Level; part < PartCount; ++part) {
-            const auto i = static_cast<size_t>(part);
-            const float loss =
-                (raw[i] * 10 - static_cast<float>(tenths[i])) * static_cast<float>(step);
-            if (IsHidden(part, raw) || loss <= lost) continue;
-            lost = loss;
-            most = part;
-        }
-        tenths[static_cast<size_t>(most)] += step;
-    }
-    DuelGap::Parts shown;
-    std::transform(tenths.begin(), tenths.end(), shown.begin(),
-                   [](int one) { return static_cast<float>(one) / 10; });
-    return shown;
+std::string DuelGap::Signed(float gap) {
+    return ::Signed(Tenths(gap));
 }
 
 Duel DuelGap::Of(const Career& career) {
@@ -84,79 +49,94 @@ Duel DuelGap::Of(const Career& career) {
     return duel;
 }
 
-// ---- The sheet ----
+// ---- What the gap is made of ----
 
 using namespace Parts;
 
 namespace {
 
-constexpr float kTold = 0.05f;    // less is no difference
-constexpr float kWeighs = 0.25f;  // stands out among the rest
-constexpr size_t kMostTags = 4;
-
-Tone ToneOf(float gap) {
-    return gap >= kTold ? Tone::Good : gap <= -kTold ? Tone::Bad : Tone::Plain;
-}
-
-struct PartName {
+// Its name in the list and on a tag, and what stands behind it.
+struct Part {
+    float Gap::*gap;
     const char *row, *tag;
+    std::string (*why)(const Career& career, bool helps) = nullptr;
+    bool rare = false;  // mostly it plays no part at all
 };
-constexpr PartName kNames[PartCount] = {
-    {"OVR", "OVR"},
-    {"Форма", "Форма"},
-    {"Энергия", "Энергия"},
-    {"Настрой", "Настрой"},
-    {"Навыки", "Навыки"},
-    {"Доверие тренера", "Доверие"},
-    {"Форма конкурента", "Конкурент"},
-    {"Практика конкурента", "Практика"},
-    {"После травмы", "После травмы"},
-    {"Сборы", "Сборы"},
-    {"Сборы конкурента", "Его сборы"},
+constexpr size_t kMain = 2;  // level and form have blocks of their own
+constexpr Part kParts[] = {
+    {&Gap::level, "OVR", "OVR"},
+    {&Gap::form, "Форма", "Форма"},
+    {&Gap::energy, "Энергия", "Энергия",
+     [](const Career& career, bool) { return L::F("{0:P0}", career.hero.energy); }},
+    {&Gap::morale, "Настрой", "Настрой",
+     [](const Career& career, bool) { return L::F("{0:P0}", career.hero.morale); }},
+    {&Gap::perks, "Навыки", "Навыки",
+     [](const Career& career, bool) {
+         const size_t skills = career.hero.unlockedPerkIds.size();
+         return skills < 1 ? std::string() : L::F("навыков: {0}", skills);
+     }},
+    {&Gap::trust, "Доверие тренера", "Доверие",
+     [](const Career& career, bool) { return L::Percent(career.state.coachTrust); }},
+    // How he plays, not how long he has been there.
+    {&Gap::rivalCondition, "Форма конкурента", "Конкурент",
+     [](const Career&, bool helps) { return std::string(L::T(helps ? "спад" : "в ударе")); }},
+    {&Gap::rivalPractice, "Практика конкурента", "Практика",
+     [](const Career& career, bool) {
+         return RivalService::IsNewcomer(career.state.rival, career.content.balance)
+                    ? std::string(L::T("недавно в клубе"))
+                    : std::string();
+     },
+     true},
+    {&Gap::injuryForm, "После травмы", "После травмы",
+     [](const Career&, bool) { return std::string(L::T("набираешь форму")); }, true},
+    {&Gap::preseason, "Сборы", "Сборы",
+     [](const Career&, bool) { return std::string(L::T("твои сборы")); }, true},
+    {&Gap::rivalPreseason, "Сборы конкурента", "Его сборы",
+     [](const Career&, bool) { return std::string(L::T("сборы конкурента")); }, true},
 };
 
-std::string ReasonOf(int part, const Career& career, float gap) {
-    const PlayerState& hero = career.hero;
-    const RivalState& rival = career.state.rival;
-    const BalanceConfig& config = career.content.balance;
-    switch (part) {
-        case Energy:
-            return L::F("{0:P0}", hero.energy);
-        case Morale:
-            return L::F("{0:P0}", hero.morale);
-        case Perks:
-            return hero.unlockedPerkIds.empty()
-                       ? ""
-                       : L::F("навыков: {0}", static_cast<int>(hero.unlockedPerkIds.size()));
-        case Trust:
-            return L::Percent(career.state.coachTrust);
-        case RivalCondition:  // how he plays, not how long he has been there
-            return L::T(gap < 0 ? "в ударе" : "спад");
-        case RivalPractice:
-            return RivalService::IsNewcomer(rival, config) ? std::string(L::T("недавно в клубе"))
-                                                           : "";
-        case InjuryForm:
-            return L::T("набираешь форму");
-        case Preseason:
-            return L::T("твои сборы");
-        case RivalPreseason:
-            return L::T("сборы конкурента");
-        default:
-            return "";
+struct Weight {
+    const Part* part;
+    int tenths;
+};
+using Weights = std::vector<Weight>;
+
+// They add up to the total that is shown: what rounding lost goes to those that lost the most by
+// it.
+Weights WeightsOf(const Gap& gap, int total) {
+    Weights weights;
+    for (const Part& part : kParts) {
+        weights.push_back({&part, Tenths(gap.*part.gap)});
+        total -= weights.back().tenths;
     }
+    const int step = total > 0 ? 1 : -1;
+    const auto lost = [&](const Weight& one) {
+        const float exact = gap.*one.part->gap;
+        if (one.part->rare && exact == 0) return -INFINITY;
+        return (exact * 10 - static_cast<float>(one.tenths)) * static_cast<float>(step);
+    };
+    for (; total != 0; total -= step)
+        std::max_element(weights.begin(), weights.end(), [&](const Weight& a, const Weight& b) {
+            return lost(a) < lost(b);
+        })->tenths += step;
+    return weights;
 }
 
 // What weighs besides level and form, the heaviest first.
-std::vector<int> Others(const DuelGap::Parts& shown) {
-    std::vector<int> others;
-    for (int part = Energy; part < PartCount; ++part)
-        if (std::abs(shown[static_cast<size_t>(part)]) >= kTold) others.push_back(part);
-    std::stable_sort(others.begin(), others.end(), [&](int one, int other) {
-        return std::abs(shown[static_cast<size_t>(one)]) >
-               std::abs(shown[static_cast<size_t>(other)]);
+Weights Others(const Weights& weights) {
+    Weights others(weights.begin() + kMain, weights.end());
+    std::erase_if(others, [](const Weight& one) { return one.tenths == 0; });
+    std::stable_sort(others.begin(), others.end(), [](const Weight& one, const Weight& other) {
+        return std::abs(one.tenths) > std::abs(other.tenths);
     });
     return others;
 }
+
+Tone ToneOf(int tenths) {
+    return tenths > 0 ? Tone::Good : tenths < 0 ? Tone::Bad : Tone::Plain;
+}
+
+// ---- The sheet ----
 
 struct Fighter {
     std::string name, note;
@@ -204,7 +184,7 @@ void AddFighters(Element& body, CareerScreen& screen, const Duel& duel) {
                                              .leads = duel.total < 0,
                                              .tap = ToPlayer(screen, named)}),
                                  career.World(), named, hero.portraitId, {.shirt = shirt});
-    Label(pair, Type::Name, Signed(duel.total), duel.total >= 0 ? Tone::Good : Tone::Bad)
+    Label(pair, Type::Name, DuelGap::Signed(duel.total), duel.total >= 0 ? Tone::Good : Tone::Bad)
         .AddClass("duel__gap");
 }
 
@@ -243,30 +223,29 @@ std::string FormLine(const Career& career) {
     return L::F("Оценка {0:F1}", SquadService::Form(career.hero, career.content.balance));
 }
 
-void AddMain(Element& parent, std::string_view name, const std::string& note, float gap) {
+void AddMain(Element& parent, std::string_view name, const std::string& note, int tenths) {
     Element& card = Band(parent);
     Element& line = Line(card);
     Label(line, Type::Head, name);
-    if (std::abs(gap) < kTold)
+    if (tenths == 0)
         Label(line, Type::Strong, L::T("Ровно"), Tone::Quiet);
     else
-        Label(line, Type::Figure, Signed(gap), ToneOf(gap));
+        Label(line, Type::Figure, Signed(tenths), ToneOf(tenths));
     Label(card, Type::Note, note);
 }
 
-void AddTags(Element& body, const std::vector<int>& others, const DuelGap::Parts& shown) {
+void AddTags(Element& body, const Weights& others) {
+    constexpr size_t kMost = 4;
+    constexpr int kStandsOut = 3;  // tenths
     Element& block = Inset(body);
     Label(block, Type::Note, L::T("Что ещё влияет"));
     Element& tags = block.New("duel__tags");
-    size_t count = 0;
-    for (const int part : others) {
-        const float gap = shown[static_cast<size_t>(part)];
-        if (std::abs(gap) < kWeighs - 0.001f || count == kMostTags) break;
-        Badge(tags, (gap > 0 ? "✓ " : "✕ ") + L::T(kNames[part].tag),
-              gap > 0 ? BadgeKind::Good : BadgeKind::Bad);
-        ++count;
+    for (const auto& [part, tenths] : others) {
+        if (std::abs(tenths) < kStandsOut || tags.Children().size() == kMost) break;
+        Badge(tags, (tenths > 0 ? "✓ " : "✕ ") + L::T(part->tag),
+              tenths > 0 ? BadgeKind::Good : BadgeKind::Bad);
     }
-    if (count == 0) Badge(tags, "✓ " + L::T("Других отличий нет"));
+    if (tags.Children().empty()) Badge(tags, "✓ " + L::T("Других отличий нет"));
 }
 
 }  // namespace
@@ -274,10 +253,9 @@ void AddTags(Element& body, const std::vector<int>& others, const DuelGap::Parts
 void DuelSheet::Fill(Element& sheet) {
     const Career& career = OpenCareer();
     const Duel duel = DuelGap::Of(career);
-    const SquadService::Gap gap = SquadService::Explain(
-        career.hero, career.state, GameFlow::PlayerPosition(career), career.content.balance);
-    const DuelGap::Parts shown = DuelGap::Shown(gap, duel.total);
-    const std::vector<int> others = Others(shown);
+    const Gap gap = SquadService::Explain(career.hero, career.state,
+                                          GameFlow::PlayerPosition(career), career.content.balance);
+    const Weights weights = WeightsOf(gap, Tenths(duel.total)), others = Others(weights);
 
     AddHelp(sheet.NewLabel("sheet__title", L::T("Выбор состава")), "training.attributes");
     Element& body = Body(sheet);
@@ -290,21 +268,20 @@ void DuelSheet::Fill(Element& sheet) {
     AddMain(main, "OVR",
             rival.IsInjured() ? RivalService::ConditionNote(rival, career.content.balance)
                               : L::F("{0} против {1}", GameFlow::HeroOvr(career), rival.ovr),
-            shown[Level]);
-    AddMain(main, L::T("Форма"), FormLine(career), shown[DuelGap::Form]);
-    AddTags(body, others, shown);
+            weights[0].tenths);
+    AddMain(main, L::T("Форма"), FormLine(career), weights[1].tenths);
+    AddTags(body, others);
 
-    float sum = 0;
-    for (const int part : others)
-        sum += shown[static_cast<size_t>(part)];
+    int sum = 0;
+    for (const Weight& one : others)
+        sum += one.tenths;
     Element& rest = Fold(body, L::T("Подробнее"), others.empty() ? "" : Signed(sum)).Content();
-    for (const int part : others) {
-        const float one = shown[static_cast<size_t>(part)];
-        const std::string reason = ReasonOf(part, career, one);
-        Row(rest, L::T(kNames[part].row), {},
-            {.state = reason, .end = Signed(one), .tone = ToneOf(one)});
-    }
+    for (const auto& [part, tenths] : others)
+        Row(rest, L::T(part->row), {},
+            {.state = part->why(career, tenths > 0),
+             .end = Signed(tenths),
+             .tone = ToneOf(tenths)});
     Fact(rest, L::F("Итого: {0} против {1}", L::Num(duel.own, "0.#"), L::Num(duel.rival, "0.#")),
-         Signed(duel.total), {.tone = ToneOf(duel.total)});
+         DuelGap::Signed(duel.total), {.tone = ToneOf(Tenths(duel.total))});
     Move(Ticket(sheet), L::T("Понятно"), [this] { Close(); }, {.done = true});
 }
