@@ -394,23 +394,31 @@ static bool Settled(ContractOffer& offer, TalkItem item) {
     return offer.talk.Started() && !OpenTerm(offer, item);
 }
 
+std::vector<BonusKind> SwapsFor(const ContractOffer& offer, TalkItem item,
+                                std::string_view positionId) {
+    const BonusClause* clause = ClauseAt(offer, item);
+    if (!clause || clause->rate <= 0 || RoleBonusCatalog::IsWageFunded(clause->kind) ||
+        clause->kind == RoleBonusCatalog::Main(positionId))
+        return {};
+    std::vector<BonusKind> kinds;
+    for (const BonusKind kind : RoleBonusCatalog::Pool(positionId))
+        if (kind != BonusKind::Goal && kind != BonusKind::Assist &&
+            !FirstOf(offer.clauses, [kind](const auto& other) { return other.kind == kind; }))
+            kinds.push_back(kind);
+    return kinds;
+}
+
 bool SwapClause(const ContractTalk& talk, TalkItem item, BonusKind to) {
     ContractOffer& offer = talk.offer;
     const std::string& positionId = talk.player.positionId;
-    BonusClause* clause = Clause(offer, item);
-    const float rate = RoleBonusCatalog::Rate(positionId, to);
-    if (!clause || to == BonusKind::Goal || to == BonusKind::Assist ||
-        RoleBonusCatalog::IsWageFunded(clause->kind) ||
-        clause->kind == RoleBonusCatalog::Main(positionId) ||
-        !Contains(RoleBonusCatalog::Pool(positionId), to) ||
-        FirstOf(offer.clauses, [&](const BonusClause& other) { return other.kind == to; }) ||
-        Settled(offer, item) || rate <= 0 || clause->rate <= 0)
-        return false;
+    if (!Contains(SwapsFor(offer, item, positionId), to) || Settled(offer, item)) return false;
     TouchGift(offer, item, talk.config);
-    const double worth = static_cast<double>(clause->amount) * static_cast<double>(clause->rate);
-    *clause = {to, std::max<int64_t>(1, RoundToInt64(worth / static_cast<double>(rate))),
-               RoleBonusCatalog::DefaultThreshold(to), rate};
-    SetAsked(talk, item, clause->amount);
+    BonusClause& clause = *Clause(offer, item);
+    const float rate = RoleBonusCatalog::Rate(positionId, to);
+    const double worth = static_cast<double>(clause.amount) * static_cast<double>(clause.rate);
+    clause = {to, std::max<int64_t>(1, RoundToInt64(worth / static_cast<double>(rate))),
+              RoleBonusCatalog::DefaultThreshold(to), rate};
+    SetAsked(talk, item, clause.amount);
     return true;
 }
 
@@ -427,17 +435,20 @@ int64_t CashOutWage(const ContractOffer& offer, TalkItem item, const BalanceConf
                         ContractValueService::ItemValue(TalkItem::Wage, 1, offer, config));
 }
 
+bool CanCashOut(const ContractOffer& offer, TalkItem item) {
+    const BonusClause* clause = ClauseAt(offer, item);
+    return clause && RoleBonusCatalog::IsWageFunded(clause->kind) && clause->amount >= 1 &&
+           !offer.isLoan && !offer.wageFrozen;
+}
+
 bool CashOutClause(ContractOffer& offer, TalkItem item, const BalanceConfig& config) {
-    BonusClause* clause = Clause(offer, item);
-    if (!clause || !RoleBonusCatalog::IsWageFunded(clause->kind) || clause->amount < 1 ||
-        offer.isLoan || offer.wageFrozen || Settled(offer, item))
-        return false;
+    if (!CanCashOut(offer, item) || Settled(offer, item)) return false;
     TouchGift(offer, item, config);
     const int64_t more = CashOutWage(offer, item, config);
     const int64_t base = NegotiationService::BaseWage(offer);
     ContractTalkState& talk = offer.talk;
     if (talk.wageBeforeCashOut < 1) talk.wageBeforeCashOut = base;
-    clause->amount = 0;
+    Clause(offer, item)->amount = 0;
     offer.baseWage = base + more;
     offer.wagePerWeek += more;
     if (TalkTerm* term = talk.Find(item)) Settle(*term, 0);

@@ -7,6 +7,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 struct BalanceConfig;
 struct BonusClause;
@@ -50,7 +51,10 @@ void SetAsked(const ContractTalk& talk, TalkItem item, int64_t value);
 TalkOutcome Respond(const ContractTalk& talk, bool canWithdraw);
 bool Accept(const ContractTalk& talk, TalkItem item);  // what the club said to one of his asks
 // A bonus for another one of the same worth, or for a higher wage.
+std::vector<BonusKind> SwapsFor(const ContractOffer& offer, TalkItem item,
+                                std::string_view positionId);
 bool SwapClause(const ContractTalk& talk, TalkItem item, BonusKind to);
+bool CanCashOut(const ContractOffer& offer, TalkItem item);
 bool CashOutClause(ContractOffer& offer, TalkItem item, const BalanceConfig& config);
 bool CashedOut(const ContractOffer& offer, TalkItem item);
 int64_t CashOutWage(const ContractOffer& offer, TalkItem item, const BalanceConfig& config);

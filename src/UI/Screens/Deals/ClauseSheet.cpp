@@ -5,35 +5,21 @@
 #include "Deals/RoleBonusCatalog.h"
 #include "Deals/RoleBonusText.h"
 #include "Flow/Deals/Talks.h"
-#include "Platform/Lists.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Deals/TermText.h"
 
 using namespace Parts;
 
-std::vector<BonusKind> ClauseSheet::KindsFor(const ContractOffer& offer, const BonusClause& clause,
-                                             std::string_view positionId) {
-    std::vector<BonusKind> kinds;
-    if (RoleBonusCatalog::IsWageFunded(clause.kind) ||
-        clause.kind == RoleBonusCatalog::Main(positionId))
-        return kinds;
-    for (const BonusKind kind : RoleBonusCatalog::Pool(positionId))
-        if (kind != BonusKind::Goal && kind != BonusKind::Assist &&
-            !FirstOf(offer.clauses, [kind](const auto& other) { return other.kind == kind; }))
-            kinds.push_back(kind);
-    return kinds;
-}
-
 void ClauseSheet::Fill(Element& sheet) {
     Career& career = OpenCareer();
     const int place = GameFlow::PlaceOfOffer(career, clubId);
     const ContractOffer* offer = GameFlow::OfferAt(career, place);
-    const BonusClause* clause = offer ? ContractTalkService::ClauseAt(*offer, item) : nullptr;
-    if (!clause) return;
+    if (!offer) return;
     sheet.NewLabel("sheet__title", TermText::Title(career, *offer, item));
     Element& list = Body(sheet, "clauses");
-    for (const BonusKind kind : KindsFor(*offer, *clause, career.hero.positionId)) {
+    for (const BonusKind kind :
+         ContractTalkService::SwapsFor(*offer, item, career.hero.positionId)) {
         const BonusClause other{.kind = kind,
                                 .threshold = RoleBonusCatalog::DefaultThreshold(kind)};
         Pick(list, L::F("Вместо неё: {0}", RoleBonusText::Title(other)),

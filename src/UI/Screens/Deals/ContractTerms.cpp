@@ -8,7 +8,6 @@
 #include "Deals/ContractClauseService.h"
 #include "Deals/OfferItems.h"
 #include "Deals/ReleaseFeeService.h"
-#include "Deals/RoleBonusCatalog.h"
 #include "Deals/RoleBonusText.h"
 #include "Deals/SquadPromiseService.h"
 #include "Flow/Deals/Market.h"
@@ -316,17 +315,12 @@ void ContractTalkPage::Typed(TalkItem item, const std::string& text) {
 void ContractTalkPage::AddClauseWays(Element& row, const ContractOffer& offer,
                                      const TalkTerm& term) {
     Career& career = OpenCareer();
-    const BonusClause* clause = ContractTalkService::ClauseAt(offer, term.item);
-    if (!clause) return;
-    if (!RoleBonusCatalog::IsWageFunded(clause->kind)) {
-        if (!ClauseSheet::KindsFor(offer, *clause, career.hero.positionId).empty())
-            Button(row, L::T("Заменить") + " ›",
-                   [this, item = term.item] { Screen().Open<ClauseSheet>(clubId, item); },
-                   {.link = true})
-                .name = NameOf("swap", term.item);
-        return;
-    }
-    if (clause->amount < 1 || offer.wageFrozen || offer.isLoan) return;
+    if (!ContractTalkService::SwapsFor(offer, term.item, career.hero.positionId).empty())
+        Button(row, L::T("Заменить") + " ›",
+               [this, item = term.item] { Screen().Open<ClauseSheet>(clubId, item); },
+               {.link = true})
+            .name = NameOf("swap", term.item);
+    if (!ContractTalkService::CanCashOut(offer, term.item)) return;
     const int64_t wage = ContractTalkService::CashOutWage(offer, term.item, career.content.balance);
     Button(row, L::F("Вместо неё — к зарплате: +{0} в неделю", Money::Format(wage)),
            [this, item = term.item] {
