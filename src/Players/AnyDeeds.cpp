@@ -109,10 +109,9 @@ void OrderBrands(Career& career, Random& dice) {
 }
 
 void LookForOthers(Career& career, Random& dice) {
-    const PeopleMarket market = AnyUpTo(PeopleMarket::Marketer, dice);
-    GameFlow::AdRerollMarket(career, market);
+    GameFlow::AdRerollMarket(career, AnyUpTo(PeopleRole::Coach, dice));
     if (const AgentState* agent = AnyOf(career.state.agentOffers, dice))
-        GameFlow::AdReveal(career, PeopleMarket::Agent, std::string(agent->id));
+        GameFlow::AdReveal(career, PeopleRole::Agent, std::string(agent->id));
 }
 
 void BreakWithABrand(Career& career, Random& dice) {

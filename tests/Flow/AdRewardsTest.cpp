@@ -82,14 +82,14 @@ TEST_F(AdRewards, ShortenAnInjuryButNeverEndIt) {
 }
 
 TEST_F(AdRewards, BringNewTrainersEveryEightWeeks) {
-    EXPECT_FALSE(GameFlow::AdRerollMarket(career, PeopleMarket::Trainer)) << "nobody knows him yet";
+    EXPECT_FALSE(GameFlow::AdRerollMarket(career, PeopleRole::Coach)) << "nobody knows him yet";
     hero.reputation = 800;
-    EXPECT_TRUE(GameFlow::AdRerollMarket(career, PeopleMarket::Trainer));
+    EXPECT_TRUE(GameFlow::AdRerollMarket(career, PeopleRole::Coach));
     EXPECT_FALSE(career.state.trainerOffers.empty());
     career.state.week += 7;
-    EXPECT_FALSE(GameFlow::CanAdReroll(career, PeopleMarket::Trainer));
+    EXPECT_FALSE(GameFlow::CanAdReroll(career, PeopleRole::Coach));
     ++career.state.week;
-    EXPECT_TRUE(GameFlow::CanAdReroll(career, PeopleMarket::Trainer));
+    EXPECT_TRUE(GameFlow::CanAdReroll(career, PeopleRole::Coach));
 }
 
 TEST_F(AdRewards, RevealOneNewcomerAWeek) {
@@ -100,11 +100,11 @@ TEST_F(AdRewards, RevealOneNewcomerAWeek) {
         agent.id = id;
         agent.promiseSpread = 0.3f;
     }
-    EXPECT_FALSE(GameFlow::AdReveal(career, PeopleMarket::Agent, "nobody"));
-    EXPECT_TRUE(GameFlow::AdReveal(career, PeopleMarket::Agent, "one"));
-    EXPECT_FALSE(GameFlow::AdReveal(career, PeopleMarket::Agent, "other"));
+    EXPECT_FALSE(GameFlow::AdReveal(career, PeopleRole::Agent, "nobody"));
+    EXPECT_TRUE(GameFlow::AdReveal(career, PeopleRole::Agent, "one"));
+    EXPECT_FALSE(GameFlow::AdReveal(career, PeopleRole::Agent, "other"));
     ++career.state.week;
-    EXPECT_TRUE(GameFlow::AdReveal(career, PeopleMarket::Agent, "other"));
+    EXPECT_TRUE(GameFlow::AdReveal(career, PeopleRole::Agent, "other"));
 }
 
 TEST_F(AdRewards, PayTheBonusOfAWonMatchTwice) {

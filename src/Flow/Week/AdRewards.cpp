@@ -49,16 +49,14 @@ int ThisWeek(const Career& career) {
     return GameCalendar::TodayOf(&career.state);
 }
 
-int& RerollDay(CareerState& state, PeopleMarket market) {
-    return market == PeopleMarket::Agent     ? state.adAgentRerollDay
-           : market == PeopleMarket::Trainer ? state.adTrainerRerollDay
-                                             : state.adMarketerRerollDay;
+int& RerollDay(CareerState& state, PeopleRole role) {
+    return role == PeopleRole::Agent   ? state.adAgentRerollDay
+           : role == PeopleRole::Coach ? state.adTrainerRerollDay
+                                       : state.adMarketerRerollDay;
 }
 
-std::string NameOf(PeopleMarket market) {
-    return market == PeopleMarket::Agent     ? "agent"
-           : market == PeopleMarket::Trainer ? "trainer"
-                                             : "marketer";
+std::string NameOf(PeopleRole role) {
+    return role == PeopleRole::Agent ? "agent" : role == PeopleRole::Coach ? "trainer" : "marketer";
 }
 
 void Grant(Career& career, const std::string& place) {
@@ -144,27 +142,27 @@ bool AdCutInjury(Career& career) {
 
 // ---- The people who offer themselves ----
 
-bool CanAdReroll(const Career& career, PeopleMarket market) {
-    if (market == PeopleMarket::Trainer && career.hero.reputation < TrainerService::FirstReputation)
+bool CanAdReroll(const Career& career, PeopleRole role) {
+    if (role == PeopleRole::Coach && career.hero.reputation < TrainerService::FirstReputation)
         return false;
-    const int last = RerollDay(career.state, market);
+    const int last = RerollDay(career.state, role);
     return last < 0 || ThisWeek(career) - last >= career.content.balance.adStaffRerollWeeks * 7;
 }
-bool AdRerollMarket(Career& career, PeopleMarket market) {
-    if (!CanAdReroll(career, market)) return false;
-    switch (market) {
-        case PeopleMarket::Agent:
+bool AdRerollMarket(Career& career, PeopleRole role) {
+    if (!CanAdReroll(career, role)) return false;
+    switch (role) {
+        case PeopleRole::Agent:
             RollAgentRoster(career);
             break;
-        case PeopleMarket::Trainer:
+        case PeopleRole::Coach:
             RollTrainerRoster(career);
             break;
-        case PeopleMarket::Marketer:
+        case PeopleRole::Marketer:
             RollMarketerRoster(career);
             break;
     }
-    RerollDay(career.state, market) = ThisWeek(career);
-    Grant(career, "staff_" + NameOf(market));
+    RerollDay(career.state, role) = ThisWeek(career);
+    Grant(career, "staff_" + NameOf(role));
     return true;
 }
 
@@ -180,18 +178,18 @@ static bool Reveal(std::vector<Person>& offers, const std::string& id,
 bool CanAdReveal(const Career& career) {
     return career.state.adRevealDay != ThisWeek(career);
 }
-bool AdReveal(Career& career, PeopleMarket market, const std::string& id) {
+bool AdReveal(Career& career, PeopleRole role, const std::string& id) {
     if (!CanAdReveal(career)) return false;
     const BalanceConfig& config = career.content.balance;
     CareerState& state = career.state;
-    const bool revealed = market == PeopleMarket::Agent
+    const bool revealed = role == PeopleRole::Agent
                               ? Reveal(state.agentOffers, id, AgentService::Reveal, config)
-                          : market == PeopleMarket::Marketer
+                          : role == PeopleRole::Marketer
                               ? Reveal(state.marketerOffers, id, MarketerService::Reveal, config)
                               : false;  // a trainer has nothing to hide
     if (!revealed) return false;
     state.adRevealDay = ThisWeek(career);
-    Grant(career, "reveal_" + NameOf(market));
+    Grant(career, "reveal_" + NameOf(role));
     return true;
 }
 

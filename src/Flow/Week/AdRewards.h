@@ -9,8 +9,7 @@
 struct BalanceConfig;
 struct Career;
 struct MatchResult;
-
-enum class PeopleMarket { Agent, Trainer, Marketer };
+enum class PeopleRole;
 
 namespace GameFlow {
 
@@ -29,11 +28,11 @@ int AdInjuryCut(const Career& career);  // in weeks; one of them always stays
 bool CanAdCutInjury(const Career& career);
 bool AdCutInjury(Career& career);
 
-bool CanAdReroll(const Career& career, PeopleMarket market);
-bool AdRerollMarket(Career& career, PeopleMarket market);
+bool CanAdReroll(const Career& career, PeopleRole role);
+bool AdRerollMarket(Career& career, PeopleRole role);
 // What a newcomer on a market can really do: one a week, or nobody would be a risk.
 bool CanAdReveal(const Career& career);
-bool AdReveal(Career& career, PeopleMarket market, const std::string& id);
+bool AdReveal(Career& career, PeopleRole role, const std::string& id);
 
 // After a match that was won: its bonus is paid twice.
 bool CanAdDoubleBonus(Career& career, const MatchResult& result);

@@ -116,12 +116,6 @@ std::string CommissionHint(const Career& career) {
                       most);
 }
 
-PeopleMarket MarketOf(PeopleRole role) {
-    return role == PeopleRole::Agent      ? PeopleMarket::Agent
-           : role == PeopleRole::Marketer ? PeopleMarket::Marketer
-                                          : PeopleMarket::Trainer;
-}
-
 }  // namespace
 
 void AddWorkStatus(Element& parent, Career& career, PeopleRole role) {
@@ -273,11 +267,10 @@ void PeopleTab::AddCandidates(Element& body, const Desk& desk, const StaffFaces&
 void PeopleTab::AddNewcomers(Element& body, const Desk& desk) const {
     const Career& career = desk.career;
     Element& foot = Inset(body);
-    const PeopleMarket market = MarketOf(role);
-    if (GameFlow::CanAdReroll(career, market)) {
+    if (GameFlow::CanAdReroll(career, role)) {
         Button(foot, L::T("Новые кандидаты"),
-               [desk, market] {
-                   GameFlow::AdRerollMarket(desk.career, market);
+               [desk, role = role] {
+                   GameFlow::AdRerollMarket(desk.career, role);
                    desk.Refill();
                },
                {.wide = true})
@@ -316,8 +309,8 @@ void PeopleTab::AddCandidate(Element& body, const Desk& desk, const Specialist& 
         desk.screen.Open<ComparePage>(role, id);
     }).name = "people-compare-" + person.id;
     if (person.isNewcomer && !person.outOfReach && GameFlow::CanAdReveal(career))
-        Button(ways, L::T("Точный рейтинг"), [desk, market = MarketOf(role), id = person.id] {
-            GameFlow::AdReveal(desk.career, market, id);
+        Button(ways, L::T("Точный рейтинг"), [desk, role = role, id = person.id] {
+            GameFlow::AdReveal(desk.career, role, id);
             desk.Refill();
         }).name = "people-reveal-" + person.id;
 }
