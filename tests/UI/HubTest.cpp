@@ -404,7 +404,7 @@ TEST_F(HubTest, WhoIsFitAgainByTheFirstRoundReadsWhoStartsIt) {
     for (const int weeks : {9, 2}) {
         data.player.injuryWeeksLeft = weeks;
         PreseasonVerdict::OpenOnce(career);
-        EXPECT_EQ(career.Find("preseason-verdict") != nullptr, weeks == 2) << weeks;
+        EXPECT_EQ(career.Find<PreseasonVerdict>() != nullptr, weeks == 2) << weeks;
     }
     EXPECT_NE(root.WholeText().find("Разница "), std::string::npos) << "the camp is a part of it";
 }

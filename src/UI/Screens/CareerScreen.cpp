@@ -172,9 +172,3 @@ void CareerScreen::OfferHelp() {
             HelpSheet::Open(*this, kFirst);
     });
 }
-
-Page* CareerScreen::Find(std::string_view name) const {
-    const auto found = std::find_if(pages.begin(), pages.end(),
-                                    [&](const auto& page) { return page->Name() == name; });
-    return found == pages.end() ? nullptr : found->get();
-}

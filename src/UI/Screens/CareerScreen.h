@@ -2,7 +2,6 @@
 #pragma once
 
 #include <memory>
-#include <string_view>
 #include <vector>
 
 #include "UI/Screens/Page.h"
@@ -32,7 +31,12 @@ public:
     void OfferHelp();
 
     Page* Top() const { return pages.empty() ? nullptr : pages.back().get(); }
-    Page* Find(std::string_view name) const;
+    template <class T>
+    T* Find() const {  // the lowest of its kind
+        for (const auto& page : pages)
+            if (auto* found = dynamic_cast<T*>(page.get())) return found;
+        return nullptr;
+    }
 
 private:
     friend class Page;

@@ -502,7 +502,7 @@ TEST_F(LifePagesTest, WithoutAMarketerTheLinkLeadsToThoseWhoWouldLikeTo) {
     career.Open<CareerPages>();
     OpenLife(career, {LifeTab::Comfort, ComfortView::Help});
     ASSERT_TRUE(screen.Click("life-support-marketer"));
-    EXPECT_EQ(career.Find("career")->Seen().Name(), "profile");
+    EXPECT_EQ(career.Find<CareerPages>()->Seen().Name(), "profile");
     EXPECT_TRUE(Tells("Маркетолог"));
 }
 

@@ -291,7 +291,7 @@ void HubPage::AddClubTask(Element& body) {
     if (brief.task.empty()) return;
     Row(body, brief.task,
         [this] {
-            auto* pages = dynamic_cast<CareerPages*>(Screen().Find("career"));
+            auto* pages = Screen().Find<CareerPages>();
             if (!pages) return;
             pages->Show(CareerPages::Club);
             Element* tasks = Toolkit::Root().Find("club-tasks");

@@ -21,7 +21,7 @@ bool LifeDesk::IsSeen() const {
 }
 
 void OpenLife(CareerScreen& screen, const LifePlace& place) {
-    if (auto* pages = dynamic_cast<CareerPages*>(screen.Find("career"))) {
+    if (auto* pages = screen.Find<CareerPages>()) {
         screen.CloseAbove(*pages);
         pages->ShowLife(place);
     }

@@ -82,7 +82,7 @@ void VideduvorFollow(Element& parent, Career& career, const std::string& key, co
 // ---- Pages ----
 
 void ShowVideduvorAccount(CareerScreen& screen, const std::string& key) {
-    auto* network = dynamic_cast<NetworkPage*>(screen.Find("network"));
+    auto* network = screen.Find<NetworkPage>();
     // From the papers he comes back to them, from everywhere else to the tab.
     if (network && !dynamic_cast<OutletsPage*>(screen.Top())) screen.CloseAbove(*network);
     if (key != SocialAccounts::Hero)

@@ -76,7 +76,7 @@ void AddResults(Element& body, const CareerState& state, PeopleRole role) {
 }  // namespace
 
 static void ShowCandidates(CareerScreen& screen, PeopleRole role) {
-    auto* pages = dynamic_cast<CareerPages*>(screen.Find("career"));
+    auto* pages = screen.Find<CareerPages>();
     if (!pages) return;
     screen.CloseAbove(*pages);
     pages->ShowPeople(role);

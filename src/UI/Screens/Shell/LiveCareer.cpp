@@ -110,7 +110,7 @@ void LiveCareer::Enter() {
 }
 
 void LiveCareer::Begin(int slot, Beginning beginning) {
-    if (PackOffer::IsDue() && !screen.Find("pack-offer")) {
+    if (PackOffer::IsDue() && !screen.Find<PackOffer>()) {
         screen.Open<PackOffer>([this, slot, beginning] { Begin(slot, beginning); });
         return;
     }
@@ -274,7 +274,7 @@ void LiveCareer::TakeTime(std::function<void()> work) {
 
 void LiveCareer::ShowHub() {
     const int week = screen.career->state.weeksLived, before = std::exchange(shownWeek, week);
-    auto* pages = dynamic_cast<CareerPages*>(screen.Find("career"));
+    auto* pages = screen.Find<CareerPages>();
     if (!pages) {
         screen.CloseAll();
         screen.Open<CareerPages>();
