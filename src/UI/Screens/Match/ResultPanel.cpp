@@ -340,7 +340,7 @@ void ResultPanel::AddBonus(Element& parent, const LiveMatch& match, Career& care
     if (!doubled) Label(parent, Type::Note, L::T("Бесплатно, после каждой победы"), Tone::Quiet);
 }
 
-// What the tasks have done to his trust, and why they did nothing.
+// What the tasks have done to his trust, and why they did nothing: had he stayed, they would have.
 static void AddTrust(Element& parent, const LiveMatch& match, const Career& career) {
     const MatchResult& result = match.Result();
     const int delta = MatchTaskService::TrustDelta(result, match.Config());
@@ -349,12 +349,10 @@ static void AddTrust(Element& parent, const LiveMatch& match, const Career& care
     note(L::F("Доверие тренера за задания: {0}", TrustOf(trust)));
     if (delta > 0 && trust == 0) note(L::T("Задания уже не поднимут доверие выше."));
     if (delta != 0) return;
-    const int issued = result.tasks->Issued(), done = result.tasks->DoneCount();
-    const bool leftEarly = result.exit == MatchExit::AskedOff ||
-                           result.exit == MatchExit::SentOff || result.exit == MatchExit::Injured;
-    if (done == 0 && issued > 1 && result.exit == MatchExit::Injured)
-        note(L::T("За невыполненные задания нет штрафа: ты завершил игру досрочно."));
-    else if (done > 0 && (done == issued || (issued > 2 && done == issued - 1)) && leftEarly)
+    const int stayed = MatchTaskService::TrustFor(result.tasks->Issued(), result.tasks->DoneCount(),
+                                                  false, match.Config());
+    if (stayed < 0) note(L::T("За невыполненные задания нет штрафа: ты завершил игру досрочно."));
+    if (stayed > 0)
         note(L::T(
             "XP за выполненные задания сохранён. Доверие не выросло: ты ушёл раньше времени."));
 }
