@@ -44,9 +44,10 @@ void HelpIndex::Fill(Element& sheet) {
     Move(Ticket(sheet), L::T("Закрыть"), [this] { Close(); }, {.done = true});
 }
 
-void Page::AddHelp(Element& title, std::string_view topic) {
-    Element& mark =
-        title.NewButton(HelpSeen::IsSeen(topic) ? "help t-mini" : "help help--new t-mini", "?");
+void Page::AddHelp(Element& at, std::string_view topic) {
+    Element* title = at.FindClass("page-head__title");
+    const char* looks = HelpSeen::IsSeen(topic) ? "help t-mini" : "help help--new t-mini";
+    Element& mark = (title ? *title : at).NewButton(looks, "?");
     mark.name = topic;
     mark.SetSpokenName(L::T("Справка"));
     mark.OnClick([this, topic = std::string(topic)] { HelpSheet::Open(*screen, topic); });

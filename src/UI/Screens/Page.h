@@ -50,8 +50,9 @@ protected:
     virtual void Done(const std::string& told);
     void Close();
     CareerScreen& Screen() const { return *screen; }
-    // A "?" beside its title, for one of HelpTopics.
-    void AddHelp(Element& title, std::string_view topic);
+    // A "?" for one of HelpTopics: beside the title of the page's head, or at the end of another
+    // element.
+    void AddHelp(Element& at, std::string_view topic);
     // What is to be done with an answer that comes in a later frame: by then he may have left.
     template <class Action>
     auto WhileOpen(Action action) const {

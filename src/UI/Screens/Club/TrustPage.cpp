@@ -16,7 +16,7 @@ void TrustPage::Fill(Element& page) {
     Element& head = PageHead(
         page, L::T("Доверие"),
         {.back = [this] { Close(); }, .note = career.World().ClubName(career.state.clubId)});
-    AddHelp(*head.FindClass("page-head__title"), "club.trust");
+    AddHelp(head, "club.trust");
     ScrollView& body = Body(page);
     if (career.state.captain) AddCaptain(body);
     const Bonds bonds = BondsOf(career);

@@ -189,6 +189,6 @@ void AddTalk(Element& body, Element& page, CareerScreen& screen) {
 
 void ContractPage::Fill(Element& page) {
     Element& head = PageHead(page, L::T("Контракты"), {.back = [this] { Close(); }});
-    AddHelp(*head.FindClass("page-head__title"), contracts.HelpTopic());
+    AddHelp(head, contracts.HelpTopic());
     contracts.Fill(page, Desk(*this));
 }

@@ -126,7 +126,7 @@ void AddMarks(Element& body, const Records& records, const Career& career) {
 void ChroniclePage::Fill(Element& page) {
     const Career& career = OpenCareer();
     Element& head = PageHead(page, L::T("Хроника"), {.back = [this] { Screen().Back(); }});
-    AddHelp(*head.FindClass("page-head__title"), "life.chronicle");
+    AddHelp(head, "life.chronicle");
     Element& marks = Body(page, "chronicle").New("marks");
     marks.New("marks__post");
     const std::vector<Season> seasons = SeasonsOf(career.hero);

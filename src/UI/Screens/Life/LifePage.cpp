@@ -70,7 +70,7 @@ void LifePage::AddHead(Element& page) {
     Element& head = PageHead(page, L::T("Жизнь"),
                              {.value = spends ? Money::Format(career.hero.money) : "",
                               .aside = SeasonDate::Of(GameFlow::CalendarDate(career)).ToString()});
-    AddHelp(*head.FindClass("page-head__title"), HelpTopicOf(place));
+    AddHelp(head, HelpTopicOf(place));
 }
 
 void LifePage::AddTabs(Element& page, const LifeDesk& desk) {

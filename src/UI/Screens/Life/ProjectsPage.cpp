@@ -82,7 +82,7 @@ void ProjectsPage::Fill(Element& page) {
                               .value = Money::Format(career.hero.money),
                               .aside = L::T("На счету")});
     if (open) head.name = "head-" + open->id;  // a quick thumb goes back one step
-    AddHelp(*head.FindClass("page-head__title"), "life.path");
+    AddHelp(head, "life.path");
     if (!open) return AddAll(page, desk);
     group = open->group;
     Element& body = Body(page, "project");

@@ -33,7 +33,7 @@ void NetworkPage::Fill(Element& page) {
     Element& head =
         PageHead(page, SocialLabels::App,
                  {.back = [this] { Close(); }, .aside = SeasonDate::Of(today).ToString()});
-    AddHelp(*head.FindClass("page-head__title"), "videduvor");
+    AddHelp(head, "videduvor");
     AddTabs(page);
     // Each tab begins at its top.
     Element& body = Body(page, "network-" + std::to_string(tab));

@@ -25,7 +25,7 @@ void PacksPage::Fill(Element& page) {
         PageHead(page, L::T("Паки"),
                  {.back = [this] { Close(); },
                   .note = L::T("Включённый пак подменяет наши названия и гербы своими.")});
-    AddHelp(*head.FindClass("page-head__title"), "packs");
+    AddHelp(head, "packs");
     Element& body = Body(page);
     if (!status.empty()) NoticeLine(body, status).name = "packs-status";
     if (coming) {

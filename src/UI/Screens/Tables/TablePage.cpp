@@ -115,8 +115,7 @@ void TablePage::Fill(Element& page) {
     const Shown shown = FindShown();
     Element& head = PageHead(page, Title(), {.back = [this] { Close(); }, .aside = Aside(shown)});
     if (view == View::Standings || view == View::National)
-        AddHelp(*head.FindClass("page-head__title"),
-                view == View::National ? "club.national" : "club.table");
+        AddHelp(head, view == View::National ? "club.national" : "club.table");
     Tabs(page, {L::T("Таблица"), L::T("Бомбардиры"), L::T("Кубки"), L::T("Сборная")},
          static_cast<int>(view), [this](int chosen) {
              view = static_cast<View>(chosen);

@@ -27,8 +27,7 @@ void TrainingPage::Fill(Element& page) {
 
 void TrainingPage::AddHead(Element& page, const GymHead& texts) {
     Element& head = PageHead(page, onSkills ? L::T("Навыки") : L::T("Тренировка"));
-    AddHelp(*head.FindClass("page-head__title"),
-            onSkills ? "training.skills" : "training.attributes");
+    AddHelp(head, onSkills ? "training.skills" : "training.attributes");
     Element& wallet = head.New("experience");
     shownXp = OpenCareer().hero.xp;
     experience = &Label(wallet, Type::Figure, L::Num(shownXp, "N0"));
