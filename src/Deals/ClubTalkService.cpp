@@ -35,6 +35,7 @@ bool CanTalk(const CareerState& career) {
     return WhyNot(career) == Obstacle::None;
 }
 std::string StateOfTalk(const CareerState& career, const TalkWords& words) {
+    if (career.offers.pendingRaise) return L::T(words.agreed);
     switch (WhyNot(career)) {
         case Obstacle::OnLoan:
             return L::T(words.onLoan);

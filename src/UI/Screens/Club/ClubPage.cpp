@@ -172,14 +172,6 @@ void ClubPage::AddFixtures(Element& body) {
     if (shown == 0) Label(Inset(body), Type::Body, L::T("Ближайшие матчи ещё не назначены."));
 }
 
-// Once a season he may ask for something.
-static std::string StateOfTalk(const CareerState& state) {
-    if (state.offers.pendingRaise) return L::T("Клуб согласился — договорись об условиях.");
-    return ClubTalkService::StateOfTalk(
-        state, {.canTalk = "Разговор доступен · один раз за сезон",
-                .hasTalked = "Разговор уже состоялся · следующий в новом сезоне"});
-}
-
 // What he should know beside its figures.
 void ClubPage::AddContractNotes(Element& facts) {
     Career& career = OpenCareer();
@@ -195,7 +187,11 @@ void ClubPage::AddContractNotes(Element& facts) {
         add(L::F("Договорённость: с 1 июля — «{0}»",
                  career.World().ClubName(state.preContract.clubId)));
     add(GameFlow::WindowLine(career), Tone::Good);
-    if (!career.hero.retired) add(StateOfTalk(state));
+    if (!career.hero.retired)
+        add(ClubTalkService::StateOfTalk(
+            state, {.agreed = "Клуб согласился — договорись об условиях.",
+                    .canTalk = "Разговор доступен · один раз за сезон",
+                    .hasTalked = "Разговор уже состоялся · следующий в новом сезоне"}));
 }
 
 void ClubPage::AddContractTicket(Element& page) {

@@ -155,17 +155,13 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
         {.state = window.empty() ? std::string(L::T("Сейчас закрыто")) : window, .end = link});
 }
 
-static std::string StateOfTalk(const CareerState& state) {
-    if (state.offers.pendingRaise)
-        return L::T("Клуб согласился — осталось договориться об условиях.");
-    return ClubTalkService::StateOfTalk(
-        state, {.canTalk = "Можно поговорить с клубом — один раз за сезон.",
-                .hasTalked = "Разговор уже состоялся. Следующий — в новом сезоне."});
-}
-
 void AddTalk(Element& body, Element& page, CareerScreen& screen) {
     Career& career = *screen.career;
     const bool raise = career.state.offers.pendingRaise;
+    const std::string state = ClubTalkService::StateOfTalk(
+        career.state, {.agreed = "Клуб согласился — осталось договориться об условиях.",
+                       .canTalk = "Можно поговорить с клубом — один раз за сезон.",
+                       .hasTalked = "Разговор уже состоялся. Следующий — в новом сезоне."});
     const Tap open = [&screen, &career, raise] {
         if (raise)
             ContractTalkPage::Open(screen, GameFlow::OpenRenewalTalk(career));
@@ -173,8 +169,7 @@ void AddTalk(Element& body, Element& page, CareerScreen& screen) {
             screen.Open<TalkPage>();
     };
     if (!raise && !GameFlow::CanTalkToClub(career)) {
-        Row(body, L::T("Обсудить с клубом"), open, {.state = StateOfTalk(career.state)}).name =
-            "contract-talk";
+        Row(body, L::T("Обсудить с клубом"), open, {.state = state}).name = "contract-talk";
         return;
     }
     Element& ticket = Ticket(page);
@@ -183,7 +178,7 @@ void AddTalk(Element& body, Element& page, CareerScreen& screen) {
         Label(facts, Type::Note,
               L::T("С тобой считаются: повязка повышает шанс согласия клуба. Успех не "
                    "гарантирован."));
-    Label(facts, Type::Body, StateOfTalk(career.state));
+    Label(facts, Type::Body, state);
     Move(ticket, L::T(raise ? "Переговоры" : "Обсудить с клубом"), open).name = "contract-talk";
 }
 

@@ -94,8 +94,8 @@ Outlook OutlookOf(Career& career, ClubTalkService::Request request) {
 }
 
 std::string StateOfTalk(const CareerState& state) {
-    if (state.offers.pendingRaise) return L::T("клуб сказал да");
-    return ClubTalkService::StateOfTalk(state, {.canTalk = "разговор раз за сезон",
+    return ClubTalkService::StateOfTalk(state, {.agreed = "клуб сказал да",
+                                                .canTalk = "разговор раз за сезон",
                                                 .hasTalked = "в этом сезоне уже говорил",
                                                 .hadLastTalk = "в этом сезоне уже говорил",
                                                 .onLoan = "ты в аренде",
