@@ -101,6 +101,10 @@ void Foldout::SetOpen(bool on) {
     header->SetChosen(on);
     if (toggled) toggled(on);
 }
+void Foldout::KeepIn(bool& isOpen) {
+    SetOpen(isOpen);
+    OnToggle([&isOpen](bool now) { isOpen = now; });
+}
 void Foldout::GoOnFrom(const Foldout& before) {
     if (!toggled && header->WholeText() == before.header->WholeText()) SetOpen(before.open);
 }

@@ -67,6 +67,7 @@ public:
     void SetOpen(bool open);
     bool IsOpen() const { return open; }
     void OnToggle(std::function<void(bool open)> action) { toggled = std::move(action); }
+    void KeepIn(bool& isOpen);  // remembers there whether it is open
     // Its page was filled anew: what he has opened stays open, unless the page sees to that itself.
     void GoOnFrom(const Foldout& before);
     Element& Header() { return *header; }

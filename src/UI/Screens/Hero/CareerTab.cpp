@@ -75,8 +75,7 @@ void CareerTab::AddMonths(Element& body, CareerScreen& screen) {
     for (size_t i = 0; i < newest.size(); ++i) {
         if (i == kShown) {
             Foldout& older = Fold(body, L::T("Раньше"), std::to_string(newest.size() - kShown));
-            older.SetOpen(monthsOpen);
-            older.OnToggle([this](bool open) { monthsOpen = open; });
+            older.KeepIn(monthsOpen);
             parent = &older.Content();
         }
         AddMonth(*parent, screen, *newest[i]);

@@ -57,8 +57,7 @@ void AddChapters(Element& body, const Career& career, bool& open) {
     Element* parent = &body;
     if (chapters.size() > 1) {
         Foldout& all = Fold(body, L::T("Главы позади"), std::to_string(chapters.size()));
-        all.SetOpen(open);
-        all.OnToggle([&open](bool now) { open = now; });
+        all.KeepIn(open);
         parent = &all.Content();
     }
     for (const std::string& line : chapters)

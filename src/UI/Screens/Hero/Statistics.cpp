@@ -146,8 +146,7 @@ void HeroStatistics::AddDeeds(Element& body, const Desk& desk) {
         Figure(figures, std::to_string(deeds.Get(kind)), StatName(kind), FigureSize::Big);
 
     Foldout& others = Fold(body, L::T("Подробнее"));
-    others.SetOpen(deedsOpen);
-    others.OnToggle([this](bool now) { deedsOpen = now; });
+    others.KeepIn(deedsOpen);
     for (int i = 0; i < static_cast<int>(StatKind::CleanSheets); ++i) {
         const auto kind = static_cast<StatKind>(i);
         if (kind != first && !Contains(next, kind))

@@ -109,8 +109,7 @@ void SeasonReportPage::FillReport(Element& page, const SeasonReport& report) {
     AddSeasonStory(body, Screen(), report, record);
     if (!report.seasonTeam.empty()) {
         Foldout& best = Fold(body, L::T("Сборная сезона"));
-        best.SetOpen(teamOpen);
-        best.OnToggle([this](bool open) { teamOpen = open; });
+        best.KeepIn(teamOpen);
         Element& who = Inset(best.Content());
         for (const char* line :
              {"Лучшие игроки сильнейших лиг мира", "Полевые игроки · защита, полузащита и атака"})

@@ -83,8 +83,7 @@ void Evenings::AddPlan(Element& body, const LifeDesk& desk) {
     if (!state.lifePlanActive) {
         Foldout& plan = Fold(body, L::T("Поставить на план"));
         plan.name = "life-plan";
-        plan.SetOpen(planOpen);
-        plan.OnToggle([this](bool now) { planOpen = now; });
+        plan.KeepIn(planOpen);
         AddPlanChoice(plan.Content(), desk);
         return;
     }

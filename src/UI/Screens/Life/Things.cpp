@@ -268,8 +268,7 @@ void Things::AddFold(Element& body, const LifeDesk& desk, std::string_view title
                      const Items& items, bool& isOpen, std::string_view note) {
     if (items.empty()) return;
     Foldout& fold = Fold(body, std::string(title) + " · " + std::to_string(items.size()), note);
-    fold.SetOpen(isOpen);
-    fold.OnToggle([&isOpen](bool now) { isOpen = now; });
+    fold.KeepIn(isOpen);
     for (const LifestyleItemDef* item : items)
         AddItem(fold.Content(), desk, *item);
 }

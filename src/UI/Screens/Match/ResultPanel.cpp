@@ -280,9 +280,7 @@ void ResultPanel::AddBreakdown(Element& parent, const LiveMatch& match, Career& 
     if (result.minutes == 0) return;
     Foldout& fold = Fold(parent, L::T("Из чего сложился рейтинг"));
     fold.name = "result-breakdown";
-    auto& kept = career.Kept<BreakdownFold>();
-    fold.SetOpen(kept.open);
-    fold.OnToggle([&kept](bool open) { kept.open = open; });
+    fold.KeepIn(career.Kept<BreakdownFold>().open);
     const auto place = [](float rating) {
         return std::clamp((rating - 4) / 6 * 100, 0.0f, 100.0f);
     };

@@ -79,8 +79,7 @@ void ExplainEnergy(Element& parent, const Gym& gym, bool& open) {
     PlayerState hero = Rested(gym.career.hero.energyLevel);
     hero.ageYears = gym.career.hero.ageYears;
     Foldout& details = Fold(parent, L::T("Подробнее"));
-    details.SetOpen(open);
-    details.OnToggle([&open](bool now) { open = now; });
+    details.KeepIn(open);
     Element& text = Inset(details.Content());
     const MatchPerkEffects skills =
         PerkService::Collect(gym.career.hero, gym.career.content.perks, config);

@@ -205,8 +205,7 @@ void SkillsTab::AddOverview(Element& body, const Gym& gym) {
     const Career& career = gym.career;
     const BalanceConfig& config = gym.Balance();
     Foldout& overview = Fold(body, L::T("О навыках и ценах"));
-    overview.SetOpen(overviewOpen);
-    overview.OnToggle([this](bool now) { overviewOpen = now; });
+    overview.KeepIn(overviewOpen);
     Element& text = overview.Content();
 
     Fact(text, L::T("Для твоей позиции"),
