@@ -32,8 +32,8 @@ static void AddDossier(Element& body, const HeroForm& form, const ClubIdentity& 
 }
 
 // What the new coach thinks of him at first.
-static void AddTrust(Element& body, const OriginDef& origin) {
-    const int trust = std::clamp(TrustService::FromStranger + origin.coachTrust, 0, 100);
+static void AddTrust(Element& body, const PlayerState& hero, const OriginDef& origin) {
+    const int trust = std::clamp(TrustService::TrustFromName(hero) + origin.coachTrust, 0, 100);
     const int lit = trust >= 65 ? 4 : trust >= 50 ? 3 : trust >= 35 ? 2 : 1;
     Element& row = Fact(body, L::T("Доверие тренера"), "");
     Pips(row, lit, 4);
@@ -59,7 +59,7 @@ void CreationPage::FillSummary(Element& page) {
          picked.starterGuaranteeWeeks > 0 ? std::string(L::T("в основе с первого тура"))
                                           : picked.priceLine,
          {.words = true});
-    AddTrust(body, *form.origin);
+    AddTrust(body, OpenCareer().hero, *form.origin);
     Fact(body, L::T("Зарплата"), Money::PerWeek(picked.wagePerWeek));
     Fact(body, L::T("Бонус за гол"), Money::Format(picked.goalBonus));
     Fact(body, L::T("Возраст"),
