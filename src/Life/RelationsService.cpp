@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Core/Gate.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Data/NameBankDef.h"
@@ -244,10 +245,16 @@ bool Visited(const CareerState& career, RelationsLine line) {
     return career.*VisitedFlag(line);
 }
 
+std::string VisitBlock(const PlayerState& player, const CareerState& career, RelationsLine line,
+                       const BalanceConfig& config) {
+    if (!Speaks(player, career, line)) return L::T("Не ждут");
+    if (Visited(career, line)) return L::T("На этой неделе уже был");
+    if (VisitGain(player.relations, line, config) <= 0) return L::T("Близость уже максимальная");
+    return Gate::Money(VisitCost(career, config), player.money);
+}
 bool CanVisit(const PlayerState& player, const CareerState& career, RelationsLine line,
               const BalanceConfig& config) {
-    return Speaks(player, career, line) && !Visited(career, line) &&
-           player.money >= VisitCost(career, config);
+    return VisitBlock(player, career, line, config).empty();
 }
 
 bool Visit(PlayerState& player, CareerState& career, RelationsLine line,

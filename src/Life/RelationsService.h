@@ -74,6 +74,8 @@ void EndWeek(CareerState& career);
 int64_t VisitCost(const CareerState& career, const BalanceConfig& config);
 float VisitGain(const RelationsState& relations, RelationsLine line, const BalanceConfig& config);
 bool Visited(const CareerState& career, RelationsLine line);
+std::string VisitBlock(const PlayerState& player, const CareerState& career, RelationsLine line,
+                       const BalanceConfig& config);
 bool CanVisit(const PlayerState& player, const CareerState& career, RelationsLine line,
               const BalanceConfig& config);
 bool Visit(PlayerState& player, CareerState& career, RelationsLine line,

@@ -4,7 +4,6 @@
 
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
-#include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
@@ -164,20 +163,12 @@ void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
     const bool acrossTown = line == RelationsLine::Parents &&
                             (OriginService::IsHomeClub(career.hero, career.state.clubId) ||
                              LifestyleService::IsOwnedId(career.hero, "family_move"));
-    const std::string state =
-        RelationsService::LineFrozen(career.hero.relations, line,
-                                     GameCalendar::TodayOf(&career.state))
-            ? std::string(L::T("Не ждут"))
-        : RelationsService::Visited(career.state, line)
-            ? std::string(L::T("На этой неделе уже был"))
-        : gain <= 0 ? std::string(L::T("Близость уже максимальная"))
-        : career.hero.money < price
-            ? Gate::Money(price, career.hero.money)
-            : L::F(price < kOwnPlane || acrossTown ? "Близость +{0:0.#}"
-                                                   : "Близость +{0:0.#} · своим самолётом",
-                   gain * 100);
-    const bool can =
-        gain > 0 && RelationsService::CanVisit(career.hero, career.state, line, config);
+    std::string state = RelationsService::VisitBlock(career.hero, career.state, line, config);
+    const bool can = state.empty();
+    if (can)
+        state = L::F(price < kOwnPlane || acrossTown ? "Близость +{0:0.#}"
+                                                     : "Близость +{0:0.#} · своим самолётом",
+                     gain * 100);
     AddDeed(body, {title, state, Money::Format(price), can}, [desk, line] {
         Career& now = desk.career;
         RelationsService::Visit(now.hero, now.state, line, now.content.balance);
