@@ -157,6 +157,15 @@ TEST_F(SuitorsTest, HeAnswersAClubThatMeansIt) {
     EXPECT_FALSE(InterestService::Find(data.career, curious));
 }
 
+TEST_F(SuitorsTest, AClubThatWouldRefuseHimSaysSoBeforeHeAnswers) {
+    for (const float level : {95.0f, 45.0f, 5.0f}) {
+        data.career.interest.clear();
+        career.Open<SuitorPage>(Follow(1, level));
+        EXPECT_EQ(Tells("скорее всего, откажет"), level < 50) << level;
+        career.Back();
+    }
+}
+
 TEST_F(SuitorsTest, AClubThatHasSaidNoWaitsForNoAnswer) {
     const std::string club = Follow(1, 95);
     data.career.interest[0].declinedSeason = data.career.season;

@@ -39,6 +39,13 @@ bool IsSerious(const Career& career, const ClubInterest& club) {
            InterestService::Serious(club, career.content.balance);
 }
 
+// Even a club that means it says no more often than not, unless he plays better still.
+bool WouldRefuse(const Career& career, ClubInterest club) {
+    club.responded = true;
+    return ClubTalkService::LikelyRefuses(
+        InterestService::OfferChance(club, career.state, true, career.content.balance));
+}
+
 // How long it will look on, or wait for his answer.
 std::string FollowsLine(const Career& career, const ClubInterest& club) {
     const BalanceConfig& config = career.content.balance;
@@ -271,10 +278,9 @@ void SuitorPage::AddAnswer(Element& page, const ClubInterest& club) {
                            Plural::Weeks(config.agentDealCutWeeks));
     Element& ticket = Ticket(page);
     Element& facts = CardFacts(ticket);
-    if (!InterestService::Serious(club, config))
+    if (WouldRefuse(career, club))
         Label(facts, Type::Note,
-              L::T("Пока он только следит и, скорее всего, откажет. Хорошие матчи это меняют."),
-              Tone::Warn);
+              L::T("Сейчас клуб, скорее всего, откажет. Хорошие матчи это меняют."), Tone::Warn);
     Label(facts, Type::Note, cost);
     Move(ticket, L::T("Откликнуться"), [this] {
         answer = GameFlow::RespondToInterest(OpenCareer(), clubId);
