@@ -223,9 +223,8 @@ void PinMoney(Element& wall, CareerScreen& screen) {
     const Career& career = *screen.career;
     if (!GameFlow::CantPayNextWeek(career)) return;
     Pin(wall, "hub-money",
-        {.text = L::T("Расходы обгоняют доход"),
+        {.text = L::T("На следующую неделю не хватит"),
          .figure = Money::Format(GameFlow::WeeklySurplus(career)),
-         .hint = L::T("На следующую неделю не хватит") + " →",
          .tone = Tone::Bad},
         [&screen] { OpenLife(screen, {LifeTab::Money}); });
 }
