@@ -439,6 +439,13 @@ TEST_F(HubTest, WhoeverHasNoChoiceCanStillAskWhatTheWeekBrings) {
     EXPECT_TRUE(screen.Click("match.preseason"));
 }
 
+TEST_F(HubTest, TreatmentAndHolidaysAreFoundWhereTheWeekHasNoChoice) {
+    data.player.injuryWeeksLeft = 3;
+    pages->Show();
+    ASSERT_TRUE(screen.Click("hub-recovery"));
+    EXPECT_TRUE(root.Find("service-rehab_clinic"));
+}
+
 // The switch is small while nothing hangs on it, else it says what each choice does.
 TEST_F(HubTest, TheWeeksChoiceTellsWhatItCosts) {
     const auto choice = [&](float energy, WeekFocus focus) {

@@ -220,8 +220,19 @@ void HubPage::AddPreparation(Element& page) {
         AddHelp(*row.FindClass("row__name"),
                 GameFlow::IsOffseason(career) ? "match.preseason" : "match.week");
     };
-    if (!WeekPlan::HasChoice(career))
-        return explain(Row(page, L::T("Подготовка"), {}, {.end = WeekPlan::Brief(career)}));
+    if (!WeekPlan::HasChoice(career)) {
+        // Treatment, holidays and camps are bought where nobody looks who plays.
+        const bool away = career.data.national.MatchPending() && career.hero.injuryWeeksLeft < 1;
+        Element& row = Row(page, L::T("Подготовка"), {},
+                           {.end = away ? WeekPlan::Brief(career) : std::string()});
+        explain(row);
+        if (away) return;
+        Button(row, WeekPlan::Brief(career) + " ›",
+               [this] { OpenLife(Screen(), {LifeTab::Comfort, ComfortView::Recovery}); },
+               {.link = true})
+            .name = "hub-recovery";
+        return;
+    }
     const WeekFocus focus = career.state.weekFocus;
     Element& row = SwitchRow(page, L::T("Подготовка"), {L::T("Тренировка"), L::T("Отдых")},
                              focus == WeekFocus::Rest       ? 1
