@@ -21,6 +21,7 @@
 #include "Season/NationsService.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Club/TrustPage.h"
+#include "UI/Screens/Hero/ProfilePage.h"
 #include "UI/Screens/Hub/HubPage.h"
 #include "UI/Screens/Hub/WeekSummary.h"
 #include "UI/Screens/Tables/TablePage.h"
@@ -135,6 +136,9 @@ TEST_F(NationTest, AVeteranSaysGoodbyeOnceAndIsAskedFirst) {
     data.player.ageYears = 34;
     national.calledUp = true;
     national.caps = 40;
+    career.Open<ProfilePage>(ProfilePage::Past);
+    EXPECT_TRUE(root.Find("national-farewell")) << "beside the other ways to end";
+    career.CloseAll();
     career.Open<TablePage>(NationalView::Matches);
     ASSERT_TRUE(screen.Click("national-farewell"));
     EXPECT_FALSE(national.farewellAnnounced);

@@ -12,6 +12,7 @@
 #include "UI/Screens/Hero/IdentityCard.h"
 #include "UI/Screens/Hero/LateChapter.h"
 #include "UI/Screens/Hero/PastSeasons.h"
+#include "UI/Screens/Tables/NationalView.h"
 #include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;
@@ -88,6 +89,7 @@ void CareerTab::Fill(Element& body, const Desk& desk) {
     AddShelf(body, desk.career);
     // They wait for him: below twenty seasons he would not find them.
     AddLateChapter(body, desk, chaptersOpen);
+    if (!desk.career.hero.retired) AddFarewell(body, desk);
     AddEnding(body, screen);
     charts.Fill(body, desk);
     AddSeasons(body, screen);

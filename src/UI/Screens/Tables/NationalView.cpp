@@ -241,7 +241,7 @@ const FarewellWords& WordsOfFarewell(const Career& career) {
 
 }  // namespace
 
-static void AddFarewell(Element& list, const Desk& desk) {
+void AddFarewell(Element& list, const Desk& desk) {
     const NationalState& national = desk.career.data.national;
     const bool isLast = AgingService::InLastSeason(desk.career.hero, desk.career.content.balance);
     const std::string waits =

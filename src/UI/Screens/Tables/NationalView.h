@@ -18,6 +18,8 @@ struct BracketFold {
 };
 // The tournaments of this summer, or of the last one; false when there were none.
 bool AddNationalTournaments(Element& list, const Career& career, const BracketFold& fold);
+// His last match for it: he may ask for one, or has.
+void AddFarewell(Element& list, const Desk& desk);
 
 class NationalView {
 public:
