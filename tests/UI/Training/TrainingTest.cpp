@@ -1,8 +1,10 @@
 // The training page: what the hero's experience buys him, and what it doesn't.
 #include "Core/L.h"
+#include "Flow/Deals/Staff.h"
 #include "Flow/Hero.h"
 #include "Hero/TrainingService.h"
 #include "UI/ScreenTest.h"
+#include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Training/TrainingPage.h"
 
 namespace {
@@ -50,6 +52,17 @@ TEST_F(TrainingTest, WhatHeHasLearntCountsForHisClubAtOnce) {
     while (GameFlow::HeroOvr(*career.career) == demand.startOvr)
         ASSERT_TRUE(Press(Finishing()));
     EXPECT_EQ(demand.tasks.at(0).status, DemandTaskStatus::Done);
+}
+
+TEST_F(TrainingTest, WhoCouldHireATrainerIsLedToHim) {
+    career.Open<CareerPages>(CareerPages::Training);
+    EXPECT_FALSE(root.Find("gym-trainer")) << "nobody offers himself";
+    hero.money = 5'000'000;
+    hero.reputation = 900;
+    GameFlow::RollTrainerRoster(*career.career);
+    career.RefillAll();
+    ASSERT_TRUE(screen.Click("gym-trainer"));
+    EXPECT_EQ(career.Top()->Seen().Name(), "profile");
 }
 
 TEST_F(TrainingTest, WhatIsTooDearTellsWhatIsMissing) {

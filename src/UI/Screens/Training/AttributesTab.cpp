@@ -195,6 +195,7 @@ void AttributesTab::Fill(Element& page, const Gym& gym) {
     const Career& career = gym.career;
     Element& body = Body(page, "attributes");
     AddFocus(body, gym);
+    AddTrainer(body, gym);
     AddRadar(body, career.hero, !std::exchange(seen, true));
     const std::vector<Group> groups = GroupsOf(career, attributes);
     if (gym.Position() && WithinReachOf(career, attributes) > 1)

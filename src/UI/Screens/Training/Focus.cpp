@@ -4,11 +4,14 @@
 
 #include "Core/L.h"
 #include "Deals/TrainerService.h"
+#include "Flow/Deals/People.h"
 #include "Hero/DevelopmentFocusService.h"
 #include "Hero/TrainingService.h"
 #include "Hero/WeekFocusService.h"
+#include "Platform/Lists.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/People/PersonPage.h"
 
 using namespace Parts;
 
@@ -52,6 +55,16 @@ void AddFocus(Element& body, const Gym& gym) {
     Bar(focus, done ? 1 : collected / static_cast<float>(std::max(1, price)), {.tone = Tone::Now});
     Label(focus, Type::Note,
           done ? L::T("Потолок достигнут — выбери другой атрибут") : WeeklyGain(gym));
+}
+
+// He is hired among the people of his profile, where nobody looks for experience.
+void AddTrainer(Element& body, const Gym& gym) {
+    if (gym.career.state.personalCoach) return;
+    const std::vector<Specialist> trainers = GameFlow::Candidates(gym.career, PeopleRole::Coach);
+    if (!FirstOf(trainers, [](const Specialist& one) { return one.blocker.empty(); })) return;
+    NoticeLine(body, L::T("Личный тренер добавляет XP к каждой тренировочной неделе."), Tone::Plain,
+               [gym] { OpenPerson(gym.screen, PeopleRole::Coach); })
+        .name = "gym-trainer";
 }
 
 void FocusPicker::Fill(Element& sheet) {

@@ -5,6 +5,7 @@
 #include "UI/Screens/Training/Gym.h"
 
 void AddFocus(Element& body, const Gym& gym);
+void AddTrainer(Element& body, const Gym& gym);  // whom he could hire, while he has none
 
 // Chooses it.
 class FocusPicker : public Page {
