@@ -317,6 +317,33 @@ TEST_F(MatchPageTest, ADecisionWaitsForWhoeverHearsIt) {
     EXPECT_FALSE(press(0));
 }
 
+TEST_F(MatchPageTest, WhoeverPutsThePhoneAwayIsWaitedFor) {
+    career.career->hero.totals.matches = 1;
+    MatchDiary kept;
+    const auto keep = [&](const MatchDiary& diary) {
+        kept = diary;
+        return true;
+    };
+    MatchPage& page = Open(Setup(3), {.keep = keep});
+    LiveMatch& match = page.Match();
+    ASSERT_TRUE(PlayUntil([&] { return root.Find("option-0"); }));
+    screen.Wait(match.DecisionLeft() - 1);
+    page.PutAway();
+    EXPECT_FLOAT_EQ(match.DecisionLeft(), match.DecisionSeconds()) << "he has to read it again";
+    const int minute = match.Known().minute;
+    ASSERT_TRUE(PlayUntil([&] { return match.Known().minute > minute; }));
+    page.PutAway();
+    EXPECT_EQ(match.Speed(), 0);
+    career.CloseAll();
+    screen.Wait(0.1);
+    const LiveMatch& again = Open(Setup(3), {.before = kept}).Match();
+    EXPECT_EQ(again.Speed(), 0) << "the page was gone";
+    EXPECT_TRUE(screen.Click("speed-1"));
+    EXPECT_TRUE(PlayUntil([&] { return again.Known().minute > minute + 1; }));
+    career.CloseAll();
+    screen.Wait(0.1);
+}
+
 // Its second step doesn't come any more.
 TEST_F(MatchPageTest, WhoeverComesOffInTheMiddleOfAMoveSeesItOnce) {
     career.career->hero.totals.matches = 1;

@@ -459,6 +459,16 @@ void LiveMatch::Watch(bool watches) {
     if (std::exchange(watched, watches) != watches) Pace();
 }
 
+void LiveMatch::PutAway() {
+    if (scene == Scene::Decision) left = DecisionSeconds();
+    if (scene == Scene::Scored) scoredLeft = kScoredSeconds;
+    // A decision, a break or the result that is due comes by itself, and waits for him there.
+    const bool isDue = shows.empty() && engine.Phase != MatchPhase::InPlay;
+    if (scene != Scene::Play || isDue) return;
+    paused = true;
+    Pace();
+}
+
 // Nobody plays on behind the coach's word or the card of a goal.
 void LiveMatch::Pace() {
     const bool stands = !watched || scene == Scene::Brief || scene == Scene::Scored;

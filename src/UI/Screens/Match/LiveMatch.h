@@ -98,6 +98,9 @@ public:
     // Something else lies over the match, or nobody sees it: what is being shown stands, too. The
     // clock stands by itself, while nobody calls Step.
     void Watch(bool watches);
+    // He has put the phone away: play waits until he says so, and what he is asked or shown begins
+    // its time anew.
+    void PutAway();
 
     // What is in front of the player. All but Play wait for him or for a clock of their own.
     enum class Scene { Brief, Play, Decision, Scored, Break, Result };

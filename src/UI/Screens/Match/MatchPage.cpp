@@ -102,6 +102,7 @@ void MatchPage::Begin() {
         match->Begin();
     }
     match->SetSpeed(PlayPanel::WishedSpeed());
+    if (memory.before.seed == setup->seed) match->PutAway();  // he reads first where he is
     told = match->Told().size();
     tasksDone = match->Known().tasks.DoneCount();
     Remember();
@@ -311,6 +312,11 @@ bool MatchPage::StepBack() {
             break;
     }
     return true;
+}
+
+void MatchPage::PutAway() {
+    match->PutAway();
+    play.Follow();
 }
 
 void MatchPage::Leave() {

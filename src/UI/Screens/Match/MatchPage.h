@@ -33,6 +33,7 @@ public:
     std::string_view Name() const override { return "live-match"; }
     void Fill(Element& page) override;
     bool StepBack() override;
+    void PutAway();  // the page is hidden: the match waits for him
     bool KeepsUp() const override { return true; }
     std::string ScreenName() const override { return {}; }  // its beginning tells of it
 

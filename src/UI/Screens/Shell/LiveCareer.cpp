@@ -217,6 +217,7 @@ bool LiveCareer::Back() {
 
 void LiveCareer::Paused() {
     if (screen.career) GameFlow::StopCalendar(*screen.career, false);
+    if (auto* match = dynamic_cast<MatchPage*>(screen.Find("live-match"))) match->PutAway();
 }
 
 void LiveCareer::Unfocused() {
