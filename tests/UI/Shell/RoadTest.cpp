@@ -140,6 +140,16 @@ protected:
 
 }  // namespace
 
+TEST_F(RoadTest, WhoeverPutsThePhoneAwayWhileHeTypesKeepsEachLetter) {
+    ToThePlayer();
+    Wait(1);
+    Type("last-name", "Veresov");
+    live->Paused();
+    career.CloseAll();
+    live->GoOnCreating();
+    EXPECT_EQ(static_cast<TextField*>(root.Find("last-name"))->Value(), "Veresov");
+}
+
 // What a challenge or a father has decided can't be chosen, and a reload forgets none of it.
 TEST_F(RoadTest, ABeginningDecidesItsPart) {
     EXPECT_TRUE(screen.Click("menu-challenges"));

@@ -22,6 +22,7 @@ public:
     bool StepBack() override;
     // He has signed: his career begins.
     void Begin(SignatureDrawing signature);
+    void Keep();  // what he has entered, while the page may go
 
 private:
     void AddHead(Element& page);
@@ -42,7 +43,6 @@ private:
     void MakeWorld();
     // Where the page was gone, he goes on from where he was.
     void GoOn();
-    void Keep();
     void Next();
 
     // The list of countries alone, while he types.

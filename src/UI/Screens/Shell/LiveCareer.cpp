@@ -218,6 +218,7 @@ bool LiveCareer::Back() {
 void LiveCareer::Paused() {
     if (screen.career) GameFlow::StopCalendar(*screen.career, false);
     if (auto* match = dynamic_cast<MatchPage*>(screen.Find("live-match"))) match->PutAway();
+    if (auto* hero = dynamic_cast<CreationPage*>(screen.Find("creation"))) hero->Keep();
 }
 
 void LiveCareer::Unfocused() {
