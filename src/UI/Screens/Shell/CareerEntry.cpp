@@ -40,7 +40,11 @@ void CareerEntry::AddRoom(Element& page) {
 
 void CareerEntry::AddProgress(Element& page) {
     Element& line = page.New("entry__line");
-    Label(line, Type::Body, L::T("Открываем карьеру…"));
+    // It is there long before the ball is: a tap goes in.
+    if (open)
+        Label(line, Type::Verb, L::T("Продолжить") + " ›");
+    else
+        Label(line, Type::Body, L::T("Открываем карьеру…"));
     if (!open) return;
     Element& percent = Label(line, Type::Verb, L::Percent(0), Tone::Now);
     Element& track = page.New("entry__track");
