@@ -13,13 +13,16 @@ using namespace Parts;
 void HelpSheet::Open(CareerScreen& screen, std::string_view topic) {
     const auto found = HelpTopics::Get(topic, screen.content.balance);
     if (!found) return;
-    HelpSeen::MarkSeen(topic);
-    screen.Open<HelpSheet>(Card{found->title, found->items});
+    screen.Open<HelpSheet>(Card{found->title, found->items, std::string(topic)});
 }
 
 void HelpSheet::OpenTip(CareerScreen& screen, std::string_view tip) {
     HelpSeen::MarkSeen(tip);
     screen.Open<HelpSheet>(Card{FirstTimeTips::Title(tip), FirstTimeTips::Items(tip)});
+}
+
+HelpSheet::~HelpSheet() {
+    HelpSeen::MarkSeen(card.topic);
 }
 
 void HelpSheet::Fill(Element& sheet) {

@@ -13,9 +13,11 @@ public:
     struct Card {
         std::string title;
         std::vector<std::string> items;
+        std::string topic;
     };
     explicit HelpSheet(Card card) : card(std::move(card)) {}
-    // Once opened, a topic counts as read. Nothing for an id that is no topic.
+    ~HelpSheet() override;  // only now he has read it: the page may have gone meanwhile
+    // Nothing for an id that is no topic.
     static void Open(CareerScreen& screen, std::string_view topic);
     static void OpenTip(CareerScreen& screen, std::string_view tip);  // as in FirstTimeTips.h
 
