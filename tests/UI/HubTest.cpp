@@ -407,6 +407,10 @@ TEST_F(HubTest, WhoIsFitAgainByTheFirstRoundReadsWhoStartsIt) {
         EXPECT_EQ(career.Find<PreseasonVerdict>() != nullptr, weeks == 2) << weeks;
     }
     EXPECT_NE(root.WholeText().find("Разница "), std::string::npos) << "the camp is a part of it";
+    EXPECT_FALSE(data.career.preseasonVerdictShown) << "the page may go before he has read it";
+    EXPECT_TRUE(screen.Click("verdict-ok"));
+    PreseasonVerdict::OpenOnce(career);
+    EXPECT_FALSE(career.Find("preseason-verdict"));
 }
 
 TEST_F(HubTest, NoPlayoffIsPutOffForWhoeverIsHurt) {

@@ -32,9 +32,13 @@ void PreseasonVerdict::OpenOnce(CareerScreen& screen) {
     if (!PreseasonService::VerdictDue(career.state) || MissesFirstRound(career) ||
         GameFlow::HasPendingInterrupt(career) || !career.state.offers.pending.empty())
         return;
-    career.state.preseasonVerdictShown = true;
-    career.SaveSoon();
     screen.Open<PreseasonVerdict>();
+}
+
+bool PreseasonVerdict::StepBack() {
+    OpenCareer().state.preseasonVerdictShown = true;
+    OpenCareer().SaveSoon();
+    return false;
 }
 
 static std::string Impression(float value) {
@@ -75,5 +79,6 @@ void PreseasonVerdict::Fill(Element& sheet) {
                           "дальше решает игра.",
                           Impression(own), rival, Impression(state.rival.preseason))
                    : L::F("Впечатление со сборов: {0}.", Impression(own)));
-    Move(Ticket(sheet), L::T("Понятно"), [this] { Close(); }, {.done = true}).name = "verdict-ok";
+    Move(Ticket(sheet), L::T("Понятно"), [this] { Screen().Back(); }, {.done = true}).name =
+        "verdict-ok";
 }

@@ -1,4 +1,5 @@
-// Who starts the first match of the league: told once, in the last week of the camp.
+// Who starts the first match of the league: told once, in the last week of the camp. It comes back
+// until he has read it.
 #pragma once
 
 #include "UI/Screens/Page.h"
@@ -10,5 +11,6 @@ public:
 
     std::string_view Name() const override { return "preseason-verdict"; }
     void Fill(Element& sheet) override;
+    bool StepBack() override;
     bool IsSheet() const override { return true; }
 };
