@@ -20,6 +20,7 @@
 #include "Press/LeagueRuns.h"
 #include "Season/CupService.h"
 #include "Season/LeagueTimetable.h"
+#include "Season/NationalSchedule.h"
 
 // In Russia nobody plays for twelve weeks of the winter.
 TEST(HurtTest, WeeksWithoutAMatchTakeNothingAndMissedMatchesCountForHisBan) {
@@ -68,10 +69,15 @@ TEST_F(SampleDayTest, WhoLiesHurtAllSummerHasNoMedal) {
 TEST_F(SampleDayTest, WhatHisCountryPlaysWithoutHimCountsForHisBan) {
     state.week = GameCalendar::FifaWeeks(state.season)[0];
     GameFlow::EnsureNationalPlan(career);
+    int counting = 0;  // it may rest on one of the two days: then it plays a friendly
+    for (int& match = data->national.windowMatchesPlayed; match < 2; ++match)
+        counting += GameFlow::CurrentNationalMatch(career)->Competitive();
+    data->national.windowMatchesPlayed = 0;
     hero.nationalSuspension = 3;
     hero.injuryWeeksLeft = 9;
     GameFlow::EndWeek(career, {.playsClubFootball = false});
-    EXPECT_EQ(hero.nationalSuspension, 1) << "two matches of the nations league";
+    EXPECT_GT(counting, 0);
+    EXPECT_EQ(hero.nationalSuspension, 3 - counting);
 }
 
 TEST(HurtTest, HisTeamRemembersWhomItHasMetWithoutHim) {
