@@ -45,6 +45,7 @@ TEST_F(OffersTest, HisFirstExplainThemselvesUntilHeHasRead) {
     career.CloseAll();
     career.Open<OffersPage>();
     EXPECT_FALSE(root.Find("offers-tip"));
+    EXPECT_TRUE(screen.Click("profile.contracts.transfers"));  // what a release clause is
     HelpSeen::ResetAll();
 }
 

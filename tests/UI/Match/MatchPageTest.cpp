@@ -70,6 +70,7 @@ TEST_F(MatchPageTest, ExplainsItselfInHisFirstMatchAndLaterWhenAsked) {
             }
             EXPECT_EQ(Top(), "help");
         };
+        EXPECT_TRUE(screen.Click("match.words") && screen.Click("help-ok"));
         reads("option-0", "match.moment");
         const float left = page.Match().DecisionLeft();
         screen.Wait(3);

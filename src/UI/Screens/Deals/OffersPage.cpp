@@ -154,7 +154,8 @@ void OffersPage::Fill(Element& page) {
         Move(Ticket(page), L::T("Вернуться к карьере"), [this] { Close(); });
         return;
     }
-    PageHead(page, Title(career, offers), {.note = Why(career, offers)});
+    Element& head = PageHead(page, Title(career, offers), {.note = Why(career, offers)});
+    AddHelp(*head.FindClass("page-head__title"), "profile.contracts.transfers");
     ScrollView& body = Body(page);
     AddTip(body, Screen());
     AddEvents(body, career.state.lastReport);

@@ -173,7 +173,10 @@ void MatchPage::FillScene() {
     goal.Follow(*match);
     switch (shown) {
         case Scene::Brief:
-            return PausePanels::Brief(*over, *match, OpenCareer());
+            PausePanels::Brief(*over, *match, OpenCareer());
+            if (Element* tasks = over->FindClass("section-head__title"))
+                AddHelp(*tasks, "match.words");
+            return;
         case Scene::Decision:
             decision.Fill(*over, *match,
                           {.pointAt = [this](int option) { pitch->PointAt(option); },
