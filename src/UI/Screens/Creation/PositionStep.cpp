@@ -104,6 +104,9 @@ void CreationPage::FillPosition(Element& page) {
             note +=
                 " " + L::F("Номер {0} — привычный для этой позиции, сменить можно на шаге «Игрок».",
                            form.number);
+    } else {
+        note = std::string(L::T("Ворота соперника наверху: там забивают. Внизу защищают свои.")) +
+               " " + note;
     }
     Explain(body, note + " " + L::T("После старта позицию не изменить. Вратарём сыграть нельзя."));
     if (form.position) AddFeet(page, form, [this] { Refill(); });
