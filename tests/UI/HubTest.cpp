@@ -410,7 +410,7 @@ TEST_F(HubTest, WhoIsFitAgainByTheFirstRoundReadsWhoStartsIt) {
     EXPECT_FALSE(data.career.preseasonVerdictShown) << "the page may go before he has read it";
     EXPECT_TRUE(screen.Click("verdict-ok"));
     PreseasonVerdict::OpenOnce(career);
-    EXPECT_FALSE(career.Find("preseason-verdict"));
+    EXPECT_FALSE(career.Find<PreseasonVerdict>());
 }
 
 TEST_F(HubTest, NoPlayoffIsPutOffForWhoeverIsHurt) {

@@ -217,8 +217,8 @@ bool LiveCareer::Back() {
 
 void LiveCareer::Paused() {
     if (screen.career) GameFlow::StopCalendar(*screen.career, false);
-    if (auto* match = dynamic_cast<MatchPage*>(screen.Find("live-match"))) match->PutAway();
-    if (auto* hero = dynamic_cast<CreationPage*>(screen.Find("creation"))) hero->Keep();
+    if (auto* match = screen.Find<MatchPage>()) match->PutAway();
+    if (auto* hero = screen.Find<CreationPage>()) hero->Keep();
 }
 
 void LiveCareer::Unfocused() {
