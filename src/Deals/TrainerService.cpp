@@ -12,6 +12,7 @@
 #include "Data/NameBankDef.h"
 #include "Deals/MarketRoll.h"
 #include "Deals/PeopleResults.h"
+#include "Hero/OriginService.h"
 #include "Hero/ReputationService.h"
 #include "Life/Things.h"
 #include "Platform/Random.h"
@@ -219,6 +220,15 @@ int Rating(const TrainerState& trainer, int ageYears) {
 
 float WeeklyXpBonus(const CareerState& career, const PlayerState& player) {
     return career.personalCoach ? EffectiveBonus(*career.personalCoach, player.ageYears) : 0;
+}
+
+WeekFocusService::Xp WeeklyXp(WeekFocus focus, const PlayerState& player, const CareerState& career,
+                              const BalanceConfig& config, const OriginDef* origin) {
+    if (focus != WeekFocus::Training) return {};
+    const int plain = config.weeklyTrainingXp;
+    const auto times = [plain](float by) { return RoundToInt(by * static_cast<float>(plain)); };
+    return {times(OriginService::TrainingXpMultiplier(origin)),
+            times(1 + WeeklyXpBonus(career, player)) - plain};
 }
 float MatchXpBonus(const CareerState& career, const PlayerState& player) {
     return MatchShare * WeeklyXpBonus(career, player);

@@ -7,10 +7,12 @@
 #include <vector>
 
 #include "Data/LifeDefs.h"
+#include "Hero/WeekFocusService.h"
 #include "Records/Staff.h"
 
 struct BalanceConfig;
 struct CareerState;
+struct OriginDef;
 struct PlayerState;
 struct StaffMarket;
 
@@ -35,6 +37,9 @@ std::string YouthOutgrown(CareerState& career, const PlayerState& player);
 float EffectiveBonus(const TrainerState& trainer, int ageYears);
 int Rating(const TrainerState& trainer, int ageYears);  // 40 to 90
 float WeeklyXpBonus(const CareerState& career, const PlayerState& player);
+// What a week brings him: by himself, by his origin too, and what his trainer adds.
+WeekFocusService::Xp WeeklyXp(WeekFocus focus, const PlayerState& player, const CareerState& career,
+                              const BalanceConfig& config, const OriginDef* origin);
 float MatchXpBonus(const CareerState& career, const PlayerState& player);
 float WeeklyEnergyCost(const CareerState& career);  // negative when he gives some back
 float WeeklyMoraleGain(const CareerState& career);

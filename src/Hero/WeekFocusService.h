@@ -4,9 +4,6 @@
 #include <string>
 
 struct BalanceConfig;
-struct CareerState;
-struct OriginDef;
-struct PlayerState;
 enum class WeekFocus;
 
 namespace WeekFocusService {
@@ -15,8 +12,6 @@ namespace WeekFocusService {
 struct Xp {
     int own = 0, byTrainer = 0;
 };
-Xp WeeklyXp(WeekFocus focus, const PlayerState& player, const CareerState& career,
-            const BalanceConfig& config, const OriginDef* origin);
 float RecoveryBonus(WeekFocus focus, const BalanceConfig& config);
 std::string Title(WeekFocus focus);
 

@@ -28,7 +28,6 @@
 #include "Hero/OriginService.h"
 #include "Hero/TrustService.h"
 #include "Hero/VoiceService.h"
-#include "Hero/WeekFocusService.h"
 #include "Hero/XpLedger.h"
 #include "Life/FamilyVoices.h"
 #include "Life/LifestyleService.h"
@@ -44,7 +43,7 @@ void Train(Career& career, PassingWeek& week) {
     const BalanceConfig& config = career.content.balance;
     const OriginDef* origin = PlayerOrigin(career);
     const auto xp =
-        WeekFocusService::WeeklyXp(career.state.weekFocus, hero, career.state, config, origin);
+        TrainerService::WeeklyXp(career.state.weekFocus, hero, career.state, config, origin);
     if (xp.byTrainer > 0)
         PeopleResults::Record(career.state, PeopleRole::Coach, {.trainingXp = xp.byTrainer});
     const auto gain = DevelopmentFocusService::ApplyWeek(hero, xp, config, origin);

@@ -14,7 +14,6 @@
 #include "Hero/DevelopmentFocusService.h"
 #include "Hero/InjuryService.h"
 #include "Hero/SquadService.h"
-#include "Hero/WeekFocusService.h"
 #include "Match/Injuries.h"
 #include "Match/MatchFormula.h"
 #include "Platform/Rounding.h"
@@ -72,7 +71,7 @@ int ExperienceToSpend(const Career& career) {
     const BalanceConfig& config = career.content.balance;
     const OriginDef* origin = GameFlow::PlayerOrigin(career);
     const auto xp =
-        WeekFocusService::WeeklyXp(career.state.weekFocus, hero, career.state, config, origin);
+        TrainerService::WeeklyXp(career.state.weekFocus, hero, career.state, config, origin);
     return DevelopmentFocusService::ApplyWeek(hero, xp, config, origin).toWallet;
 }
 

@@ -7,7 +7,6 @@
 #include "Flow/Deals/People.h"
 #include "Hero/DevelopmentFocusService.h"
 #include "Hero/TrainingService.h"
-#include "Hero/WeekFocusService.h"
 #include "Platform/Lists.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
@@ -21,8 +20,8 @@ constexpr int kBest = TrainingService::BestAttribute;
 
 // What a week of training brings, and how much of it comes from the trainer.
 std::string WeeklyGain(const Gym& gym) {
-    const auto xp = WeekFocusService::WeeklyXp(WeekFocus::Training, gym.career.hero,
-                                               gym.career.state, gym.Balance(), gym.Origin());
+    const auto xp = TrainerService::WeeklyXp(WeekFocus::Training, gym.career.hero, gym.career.state,
+                                             gym.Balance(), gym.Origin());
     const int focused = DevelopmentFocusService::WeeklyToFocus(xp);
     return xp.byTrainer < 1 ? L::F("+{0} XP в фокус за тренировочную неделю", focused)
                             : L::F("+{0} XP в фокус за тренировочную неделю, из них {1} от тренера",
