@@ -175,8 +175,7 @@ await flow({
     await second.getByRole('button').click();
     await second.waitForSelector('#game > .root');
     arrive();
-    await slow.waitForTimeout(3000);
-    await slow.getByText('продолжается в другой вкладке').waitFor({ timeout: 1000 });
+    await slow.getByText('продолжается в другой вкладке').waitFor({ timeout: 20_000 });
   },
 
   'a page that wakes up late writes over nothing that another tab has played': async ({ page, context, address }) => {

@@ -1,5 +1,5 @@
 // The toolkit on a real page: what a finger and a keyboard do arrives, and what code changes is seen.
-import { expect, flow, toSee, touch } from './page.mjs';
+import { expect, flow, toSee, touch, withAQuickThumb } from './page.mjs';
 
 const named = (page, name) => page.locator(`[data-name="${name}"]`);
 const tap = async (page, name) => {
@@ -232,14 +232,13 @@ await flow({
     await heard(page, 'pressed');
   },
 
-  'the second half of a tap hits nothing that has just come, or slipped under the finger': async ({ page }) => {
+  'the second half of a tap hits nothing that has just come, or slipped under the finger': withAQuickThumb(async ({ page }) => {
     const ask = named(page, 'ask'), answer = named(page, 'answer'), more = named(page, 'more');
     await touch(page, ask, 3);
     await heard(page, 'asked');
     await toSee(page);
     const { x, y } = await ask.boundingBox();
-    await page.touchscreen.tap(x + 5, y + 5);
-    await page.touchscreen.tap(x + 5, y + 5);
+    await touch(page, { x: x + 5, y: y + 5 });
     await heard(page, 'answered');
     expect(await answer.count() === 0, 'it was asked again');
     await touch(page, more, 4);
@@ -248,7 +247,7 @@ await flow({
     await ask.press('Enter');
     await answer.press('Enter');
     await heard(page, 'answered');
-  },
+  }),
 
   'a finger that scrolls over a slider leaves it alone': async ({ page }) => {
     const volume = named(page, 'volume'), box = await volume.boundingBox(), before = await volume.inputValue();

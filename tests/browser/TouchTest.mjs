@@ -1,6 +1,6 @@
 // A quick thumb: touches a tenth of a second apart, where the second half of a tap once deleted, answered or
 // bought. With motion off the next screen stands there at once.
-import { expect, flow, letTimeRush, live, open, tap, toSee, touch } from './page.mjs';
+import { expect, flow, letTimeRush, live, open, tap, toSee, touch, withAQuickThumb } from './page.mjs';
 
 const named = (page, name) => page.locator(`[data-name="${name}"]:visible`).last();
 const sees = (page, text) => page.getByText(text, { exact: false }).locator('visible=true').first().waitFor({ timeout: 20_000 });
@@ -104,11 +104,7 @@ for (const motion of ['no-preference', 'reduce'])
   for (const [name, step] of Object.entries(thumb))
     steps[`${name}${motion === 'reduce' ? ', with motion off' : ''}`] = async (given) => {
       await given.page.emulateMedia({ reducedMotion: motion });
-      for (let tries = 1; ; ++tries) {
-        touch.wasSlow = false;
-        try { return await step(given); } catch (error) { if (!touch.wasSlow || tries === 15) throw error; }
-        await open(given.page, given.address);
-      }
+      return withAQuickThumb(step)(given);
     };
 
 steps['who types writes over what the game has drawn, and never over his own'] = async ({ page, address }) => {

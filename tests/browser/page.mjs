@@ -65,12 +65,10 @@ export async function tap(thing, options) {
   await thing.click(options);
 }
 
-// Real touches on one spot, a tenth of a second from each to the next. On a machine with too much to do the
-// last may come when the game hears fingers again, and says nothing about a quick thumb: `touch.wasSlow` tells.
+// Real touches on one spot, a thing or a point, a tenth of a second from each to the next.
 export async function touch(page, thing, times = 2) {
-  await thing.click({ trial: true });  // it stands still
-  const { x, y, width, height } = await thing.boundingBox();
-  const browser = await page.context().newCDPSession(page), at = { x: x + width / 2, y: y + height / 2 };
+  const at = thing.boundingBox ? await middleOf(thing) : thing;
+  const browser = await page.context().newCDPSession(page);
   const began = performance.now();
   for (let i = 0; i < times; ++i) {
     if (i) await page.waitForTimeout(70);
@@ -81,6 +79,20 @@ export async function touch(page, thing, times = 2) {
   touch.wasSlow ||= performance.now() - began > 250;
   await browser.detach();
 }
+async function middleOf(thing) {
+  await thing.click({ trial: true });  // it stands still
+  const { x, y, width, height } = await thing.boundingBox();
+  return { x: x + width / 2, y: y + height / 2 };
+}
+// On a machine with too much to do the last touch may come when the game hears fingers again. That says
+// nothing about a quick thumb: the step begins anew.
+export const withAQuickThumb = (step) => async (given) => {
+  for (let tries = 1; ; ++tries) {
+    touch.wasSlow = false;
+    try { return await step(given); } catch (error) { if (!touch.wasSlow || tries === 15) throw error; }
+    await open(given.page, given.address);
+  }
+};
 
 // What lies on top, for whoever looks into a failure. A page that hangs doesn't answer.
 const textOf = (page) => Promise.race([
