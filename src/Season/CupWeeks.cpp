@@ -104,8 +104,8 @@ static bool TakesPart(const CupState& cup, const std::string& clubId) {
                        [&](const CupTie& tie) { return tie.Involves(clubId); });
 }
 
-static int EuropeanSuperCupWeek(const CupState& cup, int seasonWeeks, const WeekSet& continental,
-                                const WorldState* world) {
+static int EuropeanWeek(const CupState& cup, int seasonWeeks, const WeekSet& continental,
+                        const WorldState* world) {
     const int last = std::max(2, seasonWeeks - 1);
     WeekSet busy{1};
     std::vector<std::string> clubs = cup.clubIds;
@@ -130,7 +130,7 @@ static int EuropeanSuperCupWeek(const CupState& cup, int seasonWeeks, const Week
 static int SuperCupWeek(const CupState& cup, int round, int seasonWeeks, const WeekSet& continental,
                         const WorldState* world) {
     if (SuperCupService::IsContinental(&cup))
-        return EuropeanSuperCupWeek(cup, seasonWeeks, continental, world);
+        return EuropeanWeek(cup, seasonWeeks, continental, world);
     const int last = std::max(1, seasonWeeks - 1);
     const SuperCupService::Format format = SuperCupService::FormatOf(cup.countryId);
     if (format.month == 0) return round == 0 ? 1 : std::min(2, last);
