@@ -17,8 +17,9 @@ addEventListener('install', (event) => event.waitUntil((async () => {
     await cache.put(key, file.endsWith('.xz') ? unpack(response) : response);
   }));
   const faults = files.flatMap(({ reason }) => reason || []);
-  // The last room on a phone belongs to the careers: without it none could be saved.
-  if (faults.some(({ name }) => name === 'QuotaExceededError'))
+  // The last room on a phone belongs to the careers: without it none could be saved. A version that waits would lose its
+  // files, too: it tidies up when it takes over.
+  if (!registration.waiting && faults.some(({ name }) => name === 'QuotaExceededError'))
     registration.active ? registration.active.postMessage('tidy up') : await caches.delete(CACHE);
   if (faults.length) throw faults[0];
 })()));
