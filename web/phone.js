@@ -68,8 +68,8 @@ export class PhoneStore extends EventTarget {
     for (let i = 0; i + 2 < words.length; i += 3) all.push({ path: decodeURIComponent(words[i].replaceAll('=', '%')), time: Number(words[i + 1]), content: words[i + 2] });
     this.has = new Map(all.map(({ path, time, content }) => [path, { time, content }]));
     const read = (isWanted) => Promise.all(all.filter(isWanted).map(async (file) => {
-      const answer = await fetch(`files/${file.content}`).catch(() => null);
-      return { ...file, isUnread: !answer?.ok, bytes: answer?.ok ? new Uint8Array(await answer.arrayBuffer()) : Uint8Array.of(0) };
+      const bytes = await fetch(`files/${file.content}`).then((answer) => answer.ok && answer.arrayBuffer()).catch(() => null);
+      return { ...file, isUnread: !bytes, bytes: new Uint8Array(bytes || 1) };
     }));
     const [first, canWait] = await readFirst(read);
     this.answer({ files: first });
