@@ -17,16 +17,18 @@ addEventListener('install', (event) => event.waitUntil((async () => {
     await cache.put(key, file.endsWith('.xz') ? unpack(response) : response);
   }));
   const faults = files.flatMap(({ reason }) => reason || []);
+  const isFull = faults.some(({ name }) => /Quota|NO_DEVICE_SPACE/.test(name));  // the latter in Firefox
   // The last room on a phone belongs to the careers: without it none could be saved. A version that waits would lose its
   // files, too: it tidies up when it takes over.
-  if (!registration.waiting && faults.some(({ name }) => name === 'QuotaExceededError'))
+  if (isFull && !registration.waiting)
     registration.active ? registration.active.postMessage('tidy up') : await caches.delete(CACHE);
   if (faults.length) throw faults[0];
 })()));
 
 async function tidyUp() {
   const cache = await caches.open(CACHE), ours = new Set([...FILES.keys()].map(keyOf));
-  for (const request of await cache.keys()) if (!ours.has(request.url)) await cache.delete(request);
+  // With no room at all Firefox can't delete the first one, but it can the next.
+  for (const request of await cache.keys()) if (!ours.has(request.url)) await cache.delete(request).catch(() => {});
 }
 
 addEventListener('activate', (event) => event.waitUntil((async () => {
