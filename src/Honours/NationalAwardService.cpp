@@ -207,8 +207,10 @@ std::vector<MatchScorer> Squad(const CupState& cup, const std::string& countryId
     return scorers;
 }
 
-void RecordMatches(CupState& cup) {
-    if (!cup.nationalAwards) return;
+void PlayDay(CupState& cup, const WorldContext& ctx, const BalanceConfig& config, Random& random) {
+    if (cup.finished) return;
+    Ensure(cup, ctx);
+    NationalFinals::AdvanceDay(cup, ctx, config, random);
     for (Played& match : Uncounted(cup)) {
         Credit(cup, match, match.homeId, nullptr);
         Credit(cup, match, match.awayId, nullptr);
@@ -325,13 +327,6 @@ private:
 };
 
 }  // namespace
-
-void PlayDay(CupState& cup, const WorldContext& ctx, const BalanceConfig& config, Random& random) {
-    if (cup.finished) return;
-    Ensure(cup, ctx);
-    NationalFinals::AdvanceDay(cup, ctx, config, random);
-    RecordMatches(cup);
-}
 
 bool Resolve(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
              const std::vector<PositionDef>& positions) {

@@ -22,8 +22,6 @@ std::vector<MatchScorer> Squad(const CupState& cup, const std::string& countryId
 
 // A day of the tournament: its matches are played, and count.
 void PlayDay(CupState& cup, const WorldContext& ctx, const BalanceConfig& config, Random& random);
-// Counts the matches that were played since it was last asked.
-void RecordMatches(CupState& cup);
 // The hero's match of this round, once it is in the cup: its scorers are known.
 void RecordPlayer(CupState& cup, const std::string& countryId, const PlayerState& hero,
                   const MatchResult& result);

@@ -6,6 +6,7 @@
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
 #include "Flow/World/WorldSeason.h"
+#include "Honours/NationalAwardService.h"
 #include "Platform/Random.h"
 #include "Records/World.h"
 #include "Season/ContinentalCalendar.h"
@@ -50,7 +51,7 @@ struct PlayedWorld {
         NationsLeagueService::CatchUp(ctx, today, config, random);
         for (CupState& cup : state.nationCups)
             while (NationalFinals::DayDue(cup, season, today))
-                NationalFinals::AdvanceDay(cup, ctx, config, random);
+                NationalAwardService::PlayDay(cup, ctx, config, random);
     }
     void PlayWeek(int week) {
         const WorldSeason run = Run(week);

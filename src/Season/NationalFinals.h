@@ -23,7 +23,7 @@ int DayAt(int season, int offseasonWeeksLeft, int playedThisWeek);
 
 int DaysPlayed(const CupState& cup);
 bool Alive(const CupState& cup, const std::string& countryId);
-// One match day, with what its players did in it.
+// One match day. NationalAwardService::PlayDay counts besides what its players did in it.
 void AdvanceDay(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
                 Random& random);
 bool DayDue(const CupState& cup, int summerSeason, int today);  // the next one
