@@ -26,7 +26,7 @@ bool CanTalk(const CareerState& career);
 
 // How a page tells whether he can talk to his club, and why he can't.
 struct TalkWords {
-    std::string_view agreed = {};  // the club has, to a new contract
+    std::string_view agreed;  // the club has, to a new contract
     std::string_view canTalk, hasTalked;
     // The same in the last year of his contract: there is no next time.
     std::string_view hadLastTalk =

@@ -89,7 +89,8 @@ void AfterTrophy(CareerState& career, const BalanceConfig& config) {
 }
 
 int TrustFromName(const PlayerState& player) {
-    return std::clamp(FromStranger + player.reputation / 30, FromStranger, 65);
+    constexpr int kStranger = 42;  // has never heard of him
+    return std::clamp(kStranger + player.reputation / 30, kStranger, 65);
 }
 void ForgetLastWeek(CareerState& career) {
     career.trustSnapshotWeek = -1;

@@ -18,7 +18,6 @@ class Random;
 namespace TrustService {
 
 constexpr int Neutral = 50;
-constexpr int FromStranger = 42;  // who has never heard of him
 
 struct Delta {
     int coach = 0, team = 0, fans = 0;

@@ -155,7 +155,7 @@ void OffersPage::Fill(Element& page) {
         return;
     }
     Element& head = PageHead(page, Title(career, offers), {.note = Why(career, offers)});
-    AddHelp(*head.FindClass("page-head__title"), "profile.contracts.transfers");
+    AddHelp(head, "profile.contracts.transfers");
     ScrollView& body = Body(page);
     AddTip(body, Screen());
     AddEvents(body, career.state.lastReport);
