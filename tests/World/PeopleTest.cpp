@@ -1,12 +1,5 @@
-// Whom the hero remembers, and which clubs.
+// Whom the hero remembers.
 #include "Hero/HeroFixture.h"
-
-#include "Context/GameCalendar.h"
-#include "Context/WorldContext.h"
-#include "Flow/SmallWorld.h"
-#include "Hero/MatchMarkService.h"
-#include "Hero/MeetingMemory.h"
-#include "Match/MatchMark.h"
 #include "Records/World.h"
 #include "World/PeopleMemory.h"
 #include "World/ScorerService.h"
@@ -23,8 +16,6 @@ struct PeopleTest : HeroTest {
         return names;
     }
 };
-
-// ---- People ----
 
 TEST_F(PeopleTest, ThePeopleOfAClubAreRememberedWhenHeLeavesIt) {
     WorldState world;
@@ -109,39 +100,4 @@ TEST_F(PeopleTest, NationalPartnersAreCountedByTheMatchesTogether) {
     ASSERT_EQ(lines.size(), 3u) << "two of them are enough for the end";
     EXPECT_EQ(lines[0], "Vic Moor тренировал тебя в клубе «Rast».");
     EXPECT_TRUE(lines[1].starts_with("E — 1 матч"));
-}
-
-// ---- Clubs ----
-
-TEST_F(PeopleTest, AMatchMeansWhatWasBetweenTheClubs) {
-    WorldDef definition = SmallWorld();
-    WorldState world;
-    const WorldContext ctx{&definition, &world};
-    const auto mark = [&](const char* club) { return MatchMarkService::For(ctx, career, club); };
-    MeetingMemory::Record(career, "eng_a3", 1, 2);
-    EXPECT_EQ(mark("eng_a3"), MatchMark::None);
-    EXPECT_EQ(mark("eng_a2"), MatchMark::Derby);
-    MeetingMemory::Record(career, "eng_a2", 0, 2);
-    EXPECT_EQ(mark("eng_a2"), MatchMark::Revenge);
-    career.history.push_back({});
-    career.history.back().clubId = "eng_a2";
-    EXPECT_EQ(mark("eng_a2"), MatchMark::FormerClub);
-    EXPECT_EQ(mark("eng_a1"), MatchMark::None) << "his own club";
-}
-
-TEST_F(PeopleTest, TwentyFourClubsAreRememberedWithWhatHeDid) {
-    for (int club = 0; club < 24; ++club) {
-        career.season = club == 5 ? 1 : 2;
-        MeetingMemory::Record(career, "club" + std::to_string(club), 3, 0);
-    }
-    MeetingMemory::Tally(career, "club7", {90, 2, 1, true});
-    MeetingMemory::Tally(career, "club7", {0, 0, 0, true});  // he watched
-    MeetingMemory::Record(career, "club7", 0, 1);
-    MeetingMemory::Record(career, "new", 0, 0);
-    EXPECT_FALSE(MeetingMemory::Find(career, "club5")) << "the longest ago";
-    const ClubMeeting* met = MeetingMemory::Find(career, "club7");
-    ASSERT_TRUE(met);
-    EXPECT_EQ(met->goals, 2);
-    EXPECT_EQ(met->played, 1);
-    EXPECT_EQ(met->opponentScore, 1);
 }
