@@ -228,7 +228,9 @@ void HubPage::AddPreparation(Element& page) {
         explain(row);
         if (away) return;
         Button(row, WeekPlan::Brief(career) + " ›",
-               [this] { OpenLife(Screen(), {LifeTab::Comfort, ComfortView::Recovery}); },
+               [this] {
+                   OpenLife(Screen(), {LifeTab::Comfort, ComfortView::Recovery});
+               },
                {.link = true})
             .name = "hub-recovery";
         return;
