@@ -4,13 +4,11 @@
 #pragma once
 
 #include <cstdint>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
 struct BalanceConfig;
-struct BonusClause;
 struct CareerState;
 struct ContractOffer;
 struct PlayerState;

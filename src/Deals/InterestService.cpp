@@ -23,7 +23,6 @@
 #include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
-#include "Records/World.h"
 #include "Season/CalendarService.h"
 
 namespace InterestService {

@@ -2,7 +2,6 @@
 // sets off, and how likely it becomes an offer.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "Context/HisClub.h"
 #include "Records/Career.h"
 
 namespace LoanContractService {

@@ -1,9 +1,6 @@
 // A loan: the contract with the parent club rests, and comes back whole.
 #pragma once
 
-#include <string>
-#include <string_view>
-
 struct CareerState;
 
 namespace LoanContractService {

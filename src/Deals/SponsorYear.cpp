@@ -1,26 +1,20 @@
 #include "Deals/SponsorYear.h"
 
 #include <algorithm>
-#include <cmath>
-#include <cstdlib>
 #include <utility>
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
-#include "Core/Plural.h"
 #include "Deals/SponsorService.h"
 #include "Deals/SponsorTerms.h"
 #include "Hero/SquadService.h"
 #include "Platform/Rounding.h"
-#include "Records/Career.h"
 #include "Records/Hero.h"
 
 namespace SponsorYear {
 
 using enum SponsorDemand;
-
-// ---- What is asked ----
 
 // ---- How far he is ----
 

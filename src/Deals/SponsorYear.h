@@ -1,4 +1,4 @@
-// What a brand asks of the hero in each year of a deal, and how a year ends.
+// A year of a deal with a brand: how far the hero is with what it asks, and how the year ends.
 #pragma once
 
 #include <string>
@@ -7,7 +7,6 @@
 
 struct BrandMarket;
 struct PlayerState;
-struct PositionDef;
 struct SponsorContract;
 struct SponsorDef;
 

@@ -90,6 +90,10 @@ bool FitsPlayer(float clubStrength, int ovr, const BalanceConfig& config) {
     return SquadService::RivalCeiling(clubStrength, config) - ovr <= config.transferFitMaxGap;
 }
 
+bool HasMoved(const CareerState& career) {
+    return career.lastTransferSeason == career.season;
+}
+
 // ---- Abroad ----
 
 int ForeignReputationGate(const CountryDef* country, const CareerState& career,
@@ -125,10 +129,6 @@ bool ClubOpenToPlayer(const HeroMarket& hero, const std::string& clubId) {
     const int gate = ForeignReputationGate(country, hero.career, hero.config);
     return static_cast<float>(hero.player.reputation) >=
            ForeignScale(hero.origin) * static_cast<float>(gate);
-}
-
-bool HasMoved(const CareerState& career) {
-    return career.lastTransferSeason == career.season;
 }
 
 // ---- Who would have him ----

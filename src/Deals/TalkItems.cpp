@@ -1,5 +1,4 @@
-// What there is to ask for in talks: each item with what the club offers, how far an ask may go,
-// and the rules that no talks can change.
+// How far an ask may go in talks, item by item, and the rules that no talks can change.
 #include <algorithm>
 
 #include "Core/L.h"

@@ -1,7 +1,6 @@
 #include "Deals/TeamBonusService.h"
 
 #include <algorithm>
-#include <cmath>
 #include <optional>
 #include <utility>
 
@@ -14,7 +13,6 @@
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Records/Career.h"
-#include "Records/World.h"
 #include "World/ClubFinanceService.h"
 
 namespace TeamBonusService {

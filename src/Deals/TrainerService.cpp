@@ -2,14 +2,11 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 #include <set>
-#include <tuple>
 
 #include "Core/Gate.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
-#include "Data/NameBankDef.h"
 #include "Deals/MarketRoll.h"
 #include "Deals/PeopleResults.h"
 #include "Hero/OriginService.h"

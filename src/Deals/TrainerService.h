@@ -4,9 +4,7 @@
 
 #include <cstdint>
 #include <string>
-#include <vector>
 
-#include "Data/LifeDefs.h"
 #include "Hero/WeekFocusService.h"
 #include "Records/Staff.h"
 

@@ -1,22 +1,15 @@
 #include "Deals/TransferService.h"
 
 #include <algorithm>
-#include <limits>
 #include <optional>
 
 #include "Data/BalanceConfig.h"
-#include "Data/OriginDef.h"
-#include "Data/WorldDef.h"
-#include "Deals/AgentService.h"
 #include "Deals/DemandService.h"
 #include "Deals/Suitors.h"
-#include "Hero/AgingService.h"
 #include "Hero/HeroLevel.h"
 #include "Hero/SquadService.h"
 #include "Honours/ChallengeService.h"
 #include "Platform/Hash.h"
-#include "Platform/Lists.h"
-#include "Platform/Rounding.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 

@@ -9,7 +9,6 @@
 #include "Platform/Date.h"
 
 struct ContractOffer;
-struct CountryDef;
 class Random;
 namespace LoanBuyoutService {
 enum class Want;

@@ -3,8 +3,8 @@
 
 #include "Context/GameCalendar.h"
 #include "Context/HisClub.h"
+#include "Context/LeagueIds.h"
 #include "Data/BalanceConfig.h"
-#include "Data/WorldDef.h"
 #include "Deals/InterestService.h"
 #include "Deals/Suitors.h"
 #include "Deals/TransferFeeService.h"
@@ -16,7 +16,6 @@
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Records/World.h"
-#include "Season/SeasonService.h"
 #include "World/PlayerValueService.h"
 
 namespace TransferService {

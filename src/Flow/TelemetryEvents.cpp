@@ -5,7 +5,6 @@
 
 #include "Core/Localization.h"
 #include "Core/Telemetry.h"
-#include "Data/OriginDef.h"
 #include "Data/WorldDef.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "Context/GameCalendar.h"
+#include "Context/LeagueIds.h"
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
@@ -12,6 +13,7 @@
 #include "Hero/MatchMarkService.h"
 #include "Platform/Lists.h"
 #include "Records/SaveData.h"
+#include "Season/CalendarService.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/CupService.h"
 #include "Season/LeagueTimetable.h"
@@ -19,7 +21,6 @@
 #include "Season/NationalFinals.h"
 #include "Season/NationalSchedule.h"
 #include "Season/PlayoffService.h"
-#include "Season/SeasonService.h"
 #include "Season/SuperCupFormat.h"
 
 namespace CalendarFeed {

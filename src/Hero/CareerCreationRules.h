@@ -1,4 +1,4 @@
-// The rules of the form in which a hero is made.
+// The rules of the form in which a hero is made, and which names count as the same.
 #pragma once
 
 #include <string>

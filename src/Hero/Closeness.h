@@ -1,5 +1,4 @@
-// How close the hero is to his parents and to whom he lives with. A line that is frozen after a
-// quarrel doesn't move.
+// How close the hero is to his parents and to whom he lives with, and whether they talk to him.
 #pragma once
 
 struct BalanceConfig;

@@ -1,11 +1,7 @@
 #include "Hero/InjuryService.h"
 
-#include <algorithm>
-
 #include "Core/L.h"
 #include "Core/Plural.h"
-#include "Data/BalanceConfig.h"
-#include "Platform/Random.h"
 #include "Records/Hero.h"
 
 namespace InjuryService {

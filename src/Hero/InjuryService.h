@@ -1,4 +1,4 @@
-// The injuries that a match or an event can bring the hero.
+// The hero's injury: whether he has one, and for how long it keeps him out.
 #pragma once
 
 #include <string>

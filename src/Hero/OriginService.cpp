@@ -15,15 +15,6 @@ bool IsHomeClub(const PlayerState& player, std::string_view clubId) {
     return !clubId.empty() && clubId == player.homeClubId;
 }
 
-// ---- A new hero ----
-
-int64_t EarlyWage(const OriginDef* origin, int contractsSigned, int64_t wage, int64_t floor) {
-    if (!origin || contractsSigned >= origin->earlyContractsCount) return wage;
-    const int64_t early =
-        RoundToInt64(static_cast<double>(origin->earlyContractsWage * static_cast<float>(wage)));
-    return std::min(wage, std::max(floor, early));
-}
-
 // ---- Factors ----
 
 // Of the hero's own origin: the field, never below the least, or the neutral value.
@@ -113,6 +104,12 @@ float HomeReleaseMultiplier(const OriginDef* origin, const PlayerState& player,
 }
 float ValueMultiplier(const OriginDef* origin) {
     return FactorOf(origin, &OriginDef::valueMultiplier);
+}
+int64_t EarlyWage(const OriginDef* origin, int contractsSigned, int64_t wage, int64_t floor) {
+    if (!origin || contractsSigned >= origin->earlyContractsCount) return wage;
+    const int64_t early =
+        RoundToInt64(static_cast<double>(origin->earlyContractsWage * static_cast<float>(wage)));
+    return std::min(wage, std::max(floor, early));
 }
 float LifeCostMultiplier(const OriginDef* origin) {
     return FactorOf(origin, &OriginDef::lifeCostMultiplier);

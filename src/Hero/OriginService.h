@@ -1,5 +1,5 @@
-// What the hero's origin does to him: once when he is made, and then in many small rules. Without
-// an origin every factor is neutral.
+// What the hero's origin does to him, in many small rules. Without an origin every factor is
+// neutral.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,6 @@
 #include <vector>
 
 struct CareerState;
-struct ContractOffer;
 struct OriginDef;
 struct PlayerState;
 enum class DemandLevel;
@@ -16,9 +15,6 @@ enum class DemandLevel;
 namespace OriginService {
 
 bool IsHomeClub(const PlayerState& player, std::string_view clubId);
-
-// The first contracts of some origins pay less.
-int64_t EarlyWage(const OriginDef* origin, int contractsSigned, int64_t wage, int64_t floor);
 
 // ---- Learning ----
 float MatchXpMultiplier(const OriginDef* origin, const PlayerState& player,
@@ -46,6 +42,8 @@ float InterestGainMultiplier(const OriginDef* origin, const CareerState& career)
 float HomeReleaseMultiplier(const OriginDef* origin, const PlayerState& player,
                             std::string_view clubId);
 float ValueMultiplier(const OriginDef* origin);
+// The first contracts of some origins pay less.
+int64_t EarlyWage(const OriginDef* origin, int contractsSigned, int64_t wage, int64_t floor);
 float LifeCostMultiplier(const OriginDef* origin);
 int SponsorReputation(const OriginDef* origin, const PlayerState& player);
 int64_t SponsorIncome(const OriginDef* origin, int64_t gross);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"

@@ -5,7 +5,6 @@
 #include <vector>
 
 struct BalanceConfig;
-struct LifestyleItemDef;
 struct PlayerState;
 struct SeasonRecord;
 

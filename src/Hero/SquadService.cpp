@@ -1,7 +1,6 @@
 #include "Hero/SquadService.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "Context/LeagueIds.h"
 #include "Context/WorldContext.h"
 #include "Data/WorldDef.h"
 #include "Honours/SeasonScoreService.h"
 #include "Platform/Lists.h"
 #include "Records/World.h"
-#include "Season/SeasonService.h"
 #include "World/ScorerService.h"
 
 namespace WorldPlayersService {

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "Life/LifestyleService.h"
+#include "Life/LifeChronicle.h"
 #include "Life/Things.h"
 #include "Records/Life.h"
 
@@ -15,8 +15,8 @@ class Random;
 
 namespace DepositService {
 
+using LifeChronicle::When;
 using LifestyleService::Pool;
-using LifestyleService::When;
 
 constexpr int MaxActive = 2;
 

@@ -1,6 +1,5 @@
 #include "Life/FamilyVoices.h"
 
-#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Data/OriginDef.h"
 #include "Life/FreeEvening.h"

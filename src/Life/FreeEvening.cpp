@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "Context/GameCalendar.h"
-#include "Life/RelationsService.h"
+#include "Hero/Closeness.h"
 #include "Records/Career.h"
 
 namespace FreeTimeService {

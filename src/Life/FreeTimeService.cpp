@@ -1,7 +1,6 @@
 #include "Life/FreeTimeService.h"
 
 #include <algorithm>
-#include <tuple>
 
 #include "Context/GameCalendar.h"
 #include "Core/Gate.h"

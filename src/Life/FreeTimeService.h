@@ -11,7 +11,6 @@
 struct BalanceConfig;
 struct CareerState;
 struct PlayerState;
-enum class RelationsLine;
 
 namespace FreeTimeService {
 

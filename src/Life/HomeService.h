@@ -8,7 +8,6 @@
 
 #include "Life/Things.h"
 
-struct BalanceConfig;
 struct CareerState;
 struct LifeContext;
 struct OriginDef;

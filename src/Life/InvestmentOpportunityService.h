@@ -9,7 +9,6 @@
 #include "Platform/Date.h"
 
 struct CareerState;
-
 class Random;
 
 namespace InvestmentOpportunityService {

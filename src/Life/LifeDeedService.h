@@ -11,9 +11,7 @@
 #include "Records/Life.h"
 
 struct CareerState;
-struct LifeContext;
 struct LifeMomentContext;
-struct OriginDef;
 enum class FreeTimeActivity;
 enum class LifeSupport;
 enum class Memento;

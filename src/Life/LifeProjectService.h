@@ -8,9 +8,7 @@
 #include "Life/LifeContext.h"
 
 struct CareerState;
-struct LifeContext;
 struct LifeProjectState;
-struct OriginDef;
 enum class FreeTimeActivity;
 
 namespace LifeProjectService {

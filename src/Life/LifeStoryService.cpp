@@ -7,7 +7,6 @@
 #include "Data/BalanceConfig.h"
 #include "Hero/Closeness.h"
 #include "Hero/EnergyService.h"
-#include "Hero/InjuryService.h"
 #include "Hero/MoraleService.h"
 #include "Life/FreeEvening.h"
 #include "Life/LifeChronicle.h"
@@ -57,14 +56,14 @@ std::string Opens(const LifeTales& tales, const LifeStoryDef& story, int step, i
     return next ? L::F("Позже может появиться история «{0}».", L::T(next->title)) : "";
 }
 
-// ---- What it brings: the first answer brings people closer or gives strength, the other cheers
-// ----
+// ---- What it brings ----
 
 static std::string Gain(float room, const char* text, float shown, const char* full) {
     constexpr float kNoticed = 0.005f;
     return room < kNoticed ? std::string(L::T(full)) : L::F(text, shown);
 }
 
+// The first answer brings people closer or gives strength, the other cheers.
 static std::string EffectOf(const PlayerState& player, const LifeStoryDef& story,
                             const BalanceConfig& config, int choice) {
     if (choice == 1) {

@@ -7,7 +7,6 @@
 
 struct BalanceConfig;
 struct CareerState;
-struct LifeStoryState;
 struct PlayerState;
 
 namespace LifeStoryService {

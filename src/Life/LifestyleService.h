@@ -59,8 +59,7 @@ int64_t WeeklyUpkeep(const PlayerState& player, const Pool& pool);
 int64_t WeeklyOutgo(const PlayerState& player, const Pool& pool, const CareerState& career);
 
 // What his things add to his name.
-int Image(const PlayerState& player, const std::vector<LifestyleItemDef>& pool,
-          const BalanceConfig& config);
+int Image(const PlayerState& player, const Pool& pool, const BalanceConfig& config);
 float ItemImage(const LifestyleItemDef& item, const BalanceConfig& config);
 
 // What gives the same for less; none when nothing does.

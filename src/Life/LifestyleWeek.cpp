@@ -68,8 +68,7 @@ int64_t WeeklyOutgo(const PlayerState& player, const Pool& pool, const CareerSta
     return WeeklyUpkeep(player, pool) + trainer + HomeService::WeeklyUpkeep(player);
 }
 
-int Image(const PlayerState& player, const std::vector<LifestyleItemDef>& pool,
-          const BalanceConfig& config) {
+int Image(const PlayerState& player, const Pool& pool, const BalanceConfig& config) {
     float bought = 0;
     for (const OwnedItem& owned : player.ownedLifestyle)
         if (const LifestyleItemDef* item = Find(pool, owned.id);

@@ -7,7 +7,6 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Data/NameBankDef.h"
-#include "Hero/OriginService.h"
 #include "Life/EffectLine.h"
 #include "Life/Things.h"
 #include "Platform/Lists.h"

@@ -1,9 +1,8 @@
-// The hero's family: how close he is to his parents and to whom he lives with, and the people
-// themselves. A line that is frozen after a quarrel doesn't move.
+// The hero's family: its people, and what brings him closer to them or further from them. A line
+// that is frozen after a quarrel doesn't move.
 #pragma once
 
 #include <cstdint>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -14,9 +13,7 @@ struct BalanceConfig;
 struct CareerState;
 struct LifestyleItemDef;
 struct NameBankDef;
-struct OriginDef;
 struct PlayerState;
-struct Voice;
 class Random;
 
 namespace RelationsService {

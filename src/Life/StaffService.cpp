@@ -4,10 +4,8 @@
 
 #include "Core/L.h"
 #include "Life/LifeChronicle.h"
-#include "Life/LifeContext.h"
 #include "Platform/Lists.h"
 #include "Platform/Log.h"
-#include "Records/Career.h"
 #include "Records/Hero.h"
 
 namespace StaffService {
@@ -102,7 +100,7 @@ int64_t WeeklyWages(const PlayerState& player, const Pool& pool) {
     return wages;
 }
 
-// ---- Hiring ----
+// ---- Who has to go ----
 
 bool Dismiss(PlayerState& player, const LifestyleItemDef& item, When when, bool unpaid) {
     if (!LifestyleKinds::IsStaff(item.category) || !LifestyleService::IsOwned(player, item))

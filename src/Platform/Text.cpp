@@ -1,7 +1,5 @@
 #include "Platform/Text.h"
 
-#include <iterator>
-
 namespace Text {
 
 char32_t TakeCharacter(std::string_view& text) {

@@ -55,8 +55,8 @@ std::vector<std::string> Split(std::string_view text, char separator);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 // One more part of such a line; an empty one adds nothing.
 void AddPart(std::string& line, std::string_view part, std::string_view separator);
-// A person may be known by one of his names alone.
 std::string Signed(int value);  // "+5", "−2"
+// A person may be known by one of his names alone.
 std::string FullName(std::string_view firstName, std::string_view lastName);
 std::string Surname(std::string_view fullName);  // all after the first blank
 // One paragraph of several sentences, of which some may be empty.

@@ -1,7 +1,5 @@
 #include "Players/LifePlayer.h"
 
-#include <algorithm>
-
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Flow/Names.h"
@@ -10,6 +8,7 @@
 #include "Life/ConsumableService.h"
 #include "Life/FreeEvening.h"
 #include "Life/FreeTimeService.h"
+#include "Life/HomeService.h"
 #include "Life/InvestmentOpportunityService.h"
 #include "Life/LifeContext.h"
 #include "Life/LifeMomentService.h"

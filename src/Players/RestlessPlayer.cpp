@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <stdexcept>
 #include <utility>
 
 #include "Data/BalanceConfig.h"
@@ -13,7 +12,6 @@
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Talks.h"
 #include "Flow/Due.h"
-#include "Flow/Names.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Ending.h"
@@ -28,7 +26,6 @@
 #include "Match/MatchEngine.h"
 #include "Match/MatchSetup.h"
 #include "Platform/Json.h"
-#include "Platform/Lists.h"
 #include "Players/AnyDeeds.h"
 #include "Records/SaveData.h"
 #include "Save/HallOfFame.h"

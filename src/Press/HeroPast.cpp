@@ -1,6 +1,5 @@
 #include "Press/HeroPast.h"
 
-#include <algorithm>
 #include <map>
 
 #include "Context/HisClub.h"

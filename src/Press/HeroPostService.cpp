@@ -1,7 +1,5 @@
 #include "Press/HeroPostService.h"
 
-#include <algorithm>
-
 #include "Hero/HeroLevel.h"
 #include "Platform/Lists.h"
 #include "Press/HeroPostTexts.h"

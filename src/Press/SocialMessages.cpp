@@ -1,7 +1,6 @@
 #include "Press/SocialMessages.h"
 
 #include <algorithm>
-#include <array>
 
 #include "Context/GameCalendar.h"
 #include "Context/HisClub.h"

@@ -18,7 +18,6 @@
 #include "World/ScorerService.h"
 #include "World/TransferPress.h"
 #include "World/WorldPlayersService.h"
-#include "World/WorldWindowService.h"
 
 namespace NewsService {
 

@@ -7,7 +7,6 @@
 #include "Context/SeasonDate.h"
 #include "Data/WorldDef.h"
 #include "Platform/Lists.h"
-#include "Platform/Rounding.h"
 #include "Records/World.h"
 #include "Season/CountryCalendar.h"
 #include "Season/LeagueService.h"
@@ -71,11 +70,6 @@ int MakeEven(int weeks) {
     return weeks % 2 == 0 ? weeks : std::max(2, weeks - 1);
 }
 
-// The largest odd week before the given one: cups and league midweeks meet on odd weeks.
-static int LastOddBefore(int week) {
-    return MakeOdd(week - 1);
-}
-
 std::vector<int> DoubledWeeks(int rounds, const LeagueSpan& span, int breakWeeks,
                               const WeekSet& cupWeeks, bool anyParity) {
     const int wanted = DoubledRounds(rounds, span, breakWeeks);
@@ -96,7 +90,7 @@ std::vector<int> DoubledWeeks(int rounds, const LeagueSpan& span, int breakWeeks
     if (span.real)
         for (int week : HolidayWeeks(span, breakWeeks))
             if (!full() && !cupWeeks.Has(week)) chosen.push_back(week);
-    const int lastOdd = LastOddBefore(span.lastWeek);
+    const int lastOdd = MakeOdd(span.lastWeek - 1);  // cups and league midweeks meet on odd weeks
     take(lastOdd, 2, [&](int week) { return isFree(week) && !isNearChosen(week); });
     take(lastOdd, 2, isFree);
     if (anyParity) {

@@ -142,8 +142,7 @@ struct PhaseCut {
 PhaseCut LeaguePhaseCut(int clubs, int wishedDirect, int wishedPlayoff);
 void PromoteFromLeaguePhase(CupState& cup, int wishedDirect, int wishedPlayoff);
 
-// ---- The steps of a continental cup: two qualifying legs, its matchdays, nine of the knockout
-// ----
+// ---- The steps of a continental cup: ContinentalCalendar gives each its week ----
 constexpr int KnockoutStart = 2;  // the first step after the qualifying legs
 int Matchdays(const CupState& cup);
 int PhaseStep(int round);

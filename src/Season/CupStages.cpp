@@ -1,5 +1,5 @@
 // The stages before the knockout: opening a continental cup, its qualifying field, groups and the
-// league phase.
+// league phase. And all of its steps, counted as its calendar does.
 #include <algorithm>
 #include <bit>
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <map>
 
 #include "Context/WorldContext.h"
 #include "Core/L.h"

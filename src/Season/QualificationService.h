@@ -1,5 +1,4 @@
-// Who plays in Europe and its sisters: the continental club cups, the places of each country, and
-// the clubs that earned them.
+// Who plays in the continental cups of clubs: the places of each country, and who has earned them.
 #pragma once
 
 #include <string>

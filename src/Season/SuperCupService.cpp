@@ -1,10 +1,8 @@
 #include "Season/SuperCupService.h"
 
 #include <algorithm>
-#include <set>
 
 #include "Context/WorldContext.h"
-#include "Core/L.h"
 #include "Data/WorldDef.h"
 #include "Platform/Lists.h"
 #include "Records/World.h"

@@ -3,12 +3,10 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 #include <vector>
 
 struct CupState;
 struct WorldContext;
-struct WorldState;
 
 namespace SuperCupService {
 

@@ -2,13 +2,12 @@
 
 #include <algorithm>
 
+#include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Data/NameBankDef.h"
-#include "Data/PositionDef.h"
 #include "Hero/CareerCreationRules.h"
 #include "Hero/Coaches.h"
-#include "Hero/MatchSummary.h"
 #include "Hero/TrustService.h"
 #include "Platform/Hash.h"
 #include "Platform/Random.h"
@@ -16,7 +15,6 @@
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Records/League.h"
-#include "Season/SeasonService.h"
 #include "World/PeopleMemory.h"
 
 namespace CoachService {

@@ -1,5 +1,4 @@
-// Coaches: what each of them values in a footballer, who coaches a club in a season, and when one
-// has to go.
+// Who coaches a club in a season, and when he has to go.
 #pragma once
 
 #include <functional>
@@ -10,10 +9,8 @@
 struct BalanceConfig;
 struct CareerState;
 struct LeagueState;
-struct MatchSummary;
 struct NameBankDef;
 struct PlayerState;
-struct PositionDef;
 class Random;
 
 namespace CoachService {

@@ -1,7 +1,6 @@
 #include "World/WorldPlayersService.h"
 
 #include <algorithm>
-#include <array>
 
 #include "Context/WorldContext.h"
 #include "Core/L.h"
@@ -10,13 +9,11 @@
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
-#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/World.h"
 #include "Season/CalendarService.h"
 #include "Season/SeasonService.h"
 #include "World/NewPlayers.h"
-#include "World/PlayerPast.h"
 #include "World/ScorerService.h"
 #include "World/SquadLayout.h"
 #include "World/WindowDeals.h"

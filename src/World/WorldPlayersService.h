@@ -1,5 +1,5 @@
-// The lives of the world's players: where they come from, how they grow and decline, when they
-// retire and who takes their places.
+// The lives of the world's players: how they grow and decline, when they retire and who takes their
+// places.
 #pragma once
 
 #include <string>
@@ -10,20 +10,16 @@
 
 struct BalanceConfig;
 struct CareerState;
-struct CountryDef;
 struct NameBankDef;
 struct WorldContext;
-struct WorldDef;
 struct WorldState;
 class Random;
-class SquadLayout;
 
 namespace WorldPlayersService {
 
 constexpr int RetirementNewsLimit = 4;
 constexpr int MaxBallonDorAge = 34;
 
-// ---- A year ----
 int GrowthFor(int age, Random& random);
 double RetireChance(int age);
 

@@ -15,7 +15,6 @@
 #include "World/PlayerPast.h"
 #include "World/ScorerService.h"
 #include "World/WindowDeals.h"
-#include "World/WorldRecordService.h"
 #include "World/WorldRivalService.h"
 #include "World/WorldTransfersService.h"
 

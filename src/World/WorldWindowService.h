@@ -2,7 +2,6 @@
 // taken back at once: each is kept as a deal, and comes true on a Saturday of its own.
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <unordered_set>
 #include <vector>

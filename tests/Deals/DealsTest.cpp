@@ -1,7 +1,5 @@
 // What clubs pay, what they hold back, and with what a career begins.
 #include <algorithm>
-#include <cmath>
-#include <set>
 
 #include "Data/Content.h"
 #include "Deals/DemandService.h"

@@ -1,5 +1,5 @@
 // What a match and a week do to the hero.
-#include "Data/Content.h"
+#include "Data/LifeDefs.h"
 #include "Data/OriginDef.h"
 #include "Hero/AgingService.h"
 #include "Hero/CaptainService.h"

@@ -9,7 +9,6 @@
 #include "Hero/NationalRivalService.h"
 #include "Hero/NationalTrustService.h"
 #include "Hero/TrustService.h"
-#include "Records/World.h"
 
 struct NationalTeamTest : HeroTest {
     MatchSummary Match(float rating, int goals = 0) const {

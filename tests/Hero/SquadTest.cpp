@@ -1,10 +1,10 @@
 // Who plays on Saturday: the hero, or the man who wants his place.
-#include "Hero/CareerCreationRules.h"
 #include "Hero/SquadService.h"
 
 #include "Data/NameBankDef.h"
 #include "Data/OriginDef.h"
 #include "Flow/SmallWorld.h"
+#include "Hero/CareerCreationRules.h"
 #include "Hero/HeroFixture.h"
 #include "Hero/RivalService.h"
 #include "Platform/Text.h"
@@ -195,5 +195,3 @@ TEST_F(SquadTest, ATrustedHeroGetsAWeakerRival) {
     EXPECT_FALSE(CareerCreationRules::SameLastName("Juan de la Cruz", "Cruz"));
     EXPECT_TRUE(CareerCreationRules::SameLastName("Marko Jovanović", "Jovanovic"));
 }
-
-// ---- The promised role ----

@@ -1,9 +1,7 @@
 // How the hero stands with his coach, his team, the fans and everybody else.
-#include <cmath>
 
 #include "Data/Content.h"
 #include "Flow/ShippedContent.h"
-#include "Flow/SmallWorld.h"
 #include "Hero/CaptainService.h"
 #include "Hero/CoachCallService.h"
 #include "Hero/HeroFixture.h"

@@ -2,6 +2,7 @@
 #include "Context/GameCalendar.h"
 #include "Hero/Closeness.h"
 #include "Hero/HeroFixture.h"
+#include "Life/FreeTimeService.h"
 #include "Life/HomeService.h"
 #include "Life/LifePlanService.h"
 #include "Platform/Lists.h"

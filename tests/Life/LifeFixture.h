@@ -2,7 +2,6 @@
 #pragma once
 
 #include "Context/GameCalendar.h"
-#include "Core/L.h"
 #include "Data/NameBankDef.h"
 #include "Flow/ShippedContent.h"
 #include "Hero/HeroFixture.h"

@@ -3,14 +3,12 @@
 #include "Data/LifeTales.h"
 #include "Data/WorldDef.h"
 #include "Hero/HeroFixture.h"
-#include "Hero/MoraleService.h"
 #include "Life/DepositService.h"
 #include "Life/IncomeService.h"
 #include "Life/LifeChronicle.h"
 #include "Life/LifeContext.h"
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
-#include "Life/StaffService.h"
 #include "Life/Things.h"
 
 struct LifeTest : HeroTest {

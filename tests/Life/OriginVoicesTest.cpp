@@ -1,4 +1,4 @@
-// What people say to him for where he comes from.
+// What his coach and his parents say, by where he comes from.
 #include "Context/GameCalendar.h"
 #include "Data/OriginDef.h"
 #include "Hero/HeroFixture.h"

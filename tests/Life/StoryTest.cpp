@@ -10,7 +10,6 @@
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifeStoryService.h"
 #include "Life/RelationsService.h"
-#include "Platform/Text.h"
 
 struct StoryTest : OwnLifeTest {
     void Week() {

@@ -9,7 +9,6 @@
 #include <utility>
 
 #include "Context/GameCalendar.h"
-#include "Core/L.h"
 #include "Core/Localization.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Due.h"

@@ -22,7 +22,7 @@
 #include "Press/PlayerPosts.h"
 #include "Press/SocialFeedBuilder.h"
 #include "Press/SocialService.h"
-#include "Press/SocialStorms.h"
+#include "Season/CalendarService.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/CupService.h"
 #include "Season/LeagueTimetable.h"

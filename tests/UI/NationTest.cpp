@@ -14,7 +14,6 @@
 #include "Honours/NationalAwardService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Text.h"
-#include "Season/CupService.h"
 #include "Season/NationalFinals.h"
 #include "Season/NationalSchedule.h"
 #include "Season/NationsLeagueService.h"

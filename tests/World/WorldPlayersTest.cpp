@@ -1,5 +1,4 @@
 // The named players of the world: who scores, who moves, who retires.
-#include "World/PlayerPast.h"
 #include "World/WorldPlayersService.h"
 
 #include <gtest/gtest.h>
@@ -8,6 +7,7 @@
 
 #include "Records/Career.h"
 #include "Season/FinishedSeason.h"
+#include "World/PlayerPast.h"
 #include "World/ScorerService.h"
 #include "World/SquadLayout.h"
 #include "World/WorldTransfersService.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
@@ -25,7 +26,6 @@
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/NationalSchedule.h"
-#include "Season/SeasonService.h"
 
 namespace GameFlow {
 

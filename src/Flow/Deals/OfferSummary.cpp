@@ -28,7 +28,6 @@
 #include "Hero/OriginService.h"
 #include "Hero/PriceProbationService.h"
 #include "Hero/SquadService.h"
-#include "Platform/Text.h"
 
 namespace GameFlow {
 

@@ -6,6 +6,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Context/HisClub.h"
+#include "Context/LeagueIds.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
@@ -27,7 +28,6 @@
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/CoachCall.h"
 #include "Flow/Deals/Demands.h"
-#include "Flow/Deals/Market.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
@@ -55,7 +55,6 @@
 #include "Platform/Text.h"
 #include "Press/HeroPostService.h"
 #include "Press/SocialMessages.h"
-#include "Season/SeasonService.h"
 #include "World/ClubFinanceService.h"
 #include "World/PeopleMemory.h"
 #include "World/ScorerService.h"

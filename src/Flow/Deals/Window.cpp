@@ -1,7 +1,5 @@
 #include "Flow/Deals/Window.h"
 
-#include <algorithm>
-#include <iterator>
 #include <utility>
 
 #include "Context/GameCalendar.h"

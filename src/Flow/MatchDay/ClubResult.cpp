@@ -11,7 +11,6 @@
 #include "Flow/MatchDay/Money.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Results.h"
-#include "Flow/MatchDay/Setup.h"
 #include "Flow/News/News.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"

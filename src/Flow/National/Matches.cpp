@@ -30,6 +30,7 @@
 #include "Season/NationalFinals.h"
 #include "Season/NationalSchedule.h"
 #include "Season/NationsLeagueService.h"
+#include "Season/NationsService.h"
 
 namespace GameFlow {
 

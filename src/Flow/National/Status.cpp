@@ -19,7 +19,6 @@
 #include "Hero/NationalRivalService.h"
 #include "Hero/NationalTrustService.h"
 #include "Hero/SquadService.h"
-#include "Hero/TrustService.h"
 #include "Match/MatchFormula.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"

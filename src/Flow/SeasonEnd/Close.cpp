@@ -43,7 +43,6 @@
 #include "Press/HeroPostService.h"
 #include "Press/NewsService.h"
 #include "Press/PressColumnService.h"
-#include "Season/LeagueService.h"
 #include "Season/QualificationService.h"
 #include "World/ClubFinanceService.h"
 #include "World/CoachService.h"

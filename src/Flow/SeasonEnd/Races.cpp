@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
@@ -14,7 +15,6 @@
 #include "Honours/SeasonScoreService.h"
 #include "Honours/WorldAwards.h"
 #include "Platform/Lists.h"
-#include "Season/SeasonService.h"
 #include "World/ScorerService.h"
 #include "World/WorldPlayersService.h"
 #include "World/WorldStatsService.h"

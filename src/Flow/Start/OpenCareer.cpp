@@ -4,7 +4,6 @@
 #include <cstdlib>
 
 #include "Context/GameCalendar.h"
-#include "Core/L.h"
 #include "Core/Localization.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/MarketRoll.h"
@@ -35,7 +34,6 @@
 #include "Hero/MoraleService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/ShirtNumbers.h"
-#include "Hero/SquadService.h"
 #include "Hero/TrainingService.h"
 #include "Hero/TrustService.h"
 #include "Life/LifeChronicle.h"

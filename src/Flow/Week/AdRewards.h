@@ -3,7 +3,6 @@
 // granted; one that wasn't has changed nothing.
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 struct BalanceConfig;

@@ -16,6 +16,7 @@
 #include "Hero/CaptainService.h"
 #include "Hero/ClubIntroService.h"
 #include "Hero/EventHistory.h"
+#include "Hero/OutcomeService.h"
 #include "Hero/TrustService.h"
 #include "Life/EventService.h"
 #include "Life/IncomeService.h"

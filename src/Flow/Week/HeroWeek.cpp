@@ -1,8 +1,6 @@
 // What the week does to his body and his mind.
 #include "Flow/Week/PassingWeek.h"
 
-#include <algorithm>
-
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"

@@ -2,6 +2,7 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/World/WorldSeason.h"
 #include "Records/World.h"
+#include "Season/CalendarService.h"
 #include "Season/LeagueService.h"
 #include "Season/LeagueTimetable.h"
 #include "World/ScorerService.h"

@@ -1,8 +1,8 @@
 // The talks on an offer, as a player leads them: what he asks, what he is told, and what he signs.
-#include "Deals/OfferItems.h"
 #include "UI/Screens/Deals/ContractTalkPage.h"
 
 #include "Core/Money.h"
+#include "Deals/OfferItems.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Talks.h"

@@ -18,7 +18,6 @@
 #include "Save/CloudSync.h"
 #include "Save/HallOfFame.h"
 #include "Save/HeroDraft.h"
-#include "UI/Art/SignaturePad.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Creation/HeroForm.h"
 #include "UI/Screens/Honours/AlbumPage.h"

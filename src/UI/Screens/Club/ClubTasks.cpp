@@ -1,7 +1,5 @@
 #include "UI/Screens/Club/ClubTasks.h"
 
-#include <algorithm>
-
 #include "Context/HisClub.h"
 #include "Core/L.h"
 #include "Core/Money.h"

@@ -1,6 +1,5 @@
 #include "UI/Screens/Deals/BrandOffer.h"
 
-#include <algorithm>
 #include <functional>
 
 #include "Context/GameCalendar.h"
@@ -24,7 +23,6 @@
 #include "Season/SeasonService.h"
 #include "UI/Kit/ChoiceRead.h"
 #include "UI/Kit/Parts.h"
-#include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Deals/Brands.h"
 #include "UI/Screens/Hub/StaffVoice.h"
 

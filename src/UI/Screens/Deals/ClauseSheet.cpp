@@ -6,7 +6,6 @@
 #include "Deals/RoleBonusText.h"
 #include "Flow/Deals/Talks.h"
 #include "UI/Kit/Parts.h"
-#include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Deals/TermText.h"
 
 using namespace Parts;

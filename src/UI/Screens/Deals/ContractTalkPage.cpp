@@ -15,7 +15,6 @@
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/Start/NewCareer.h"
 #include "Hero/TrustService.h"
-#include "Honours/ChallengeCatalog.h"
 #include "Platform/Lists.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"

@@ -12,7 +12,6 @@
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
-#include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/ProfileJersey.h"
 #include "UI/Kit/ClubLook.h"

@@ -1,7 +1,5 @@
 #include "UI/Screens/Honours/EpiloguePage.h"
 
-#include <algorithm>
-
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Core/ServiceLocator.h"

@@ -1,7 +1,5 @@
 #include "UI/Screens/Hub/NextMatchCard.h"
 
-#include <algorithm>
-
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Career.h"
@@ -9,7 +7,6 @@
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/CalendarFeed.h"
-#include "Records/Clubs.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "UI/Art/ClubTheme.h"

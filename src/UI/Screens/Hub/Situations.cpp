@@ -30,7 +30,6 @@
 #include "UI/Art/EventCategoryArt.h"
 #include "UI/Kit/ChoiceRead.h"
 #include "UI/Kit/Parts.h"
-#include "UI/Screens/CareerScreen.h"
 
 using namespace Parts;
 

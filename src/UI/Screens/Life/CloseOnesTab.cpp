@@ -1,7 +1,6 @@
 #include "UI/Screens/Life/CloseOnesTab.h"
 
 #include "Context/GameCalendar.h"
-#include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Flow/Career.h"
 #include "Flow/Week/LifeWeek.h"

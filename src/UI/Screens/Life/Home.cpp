@@ -7,6 +7,7 @@
 #include "Flow/Hero.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Honours/MementoService.h"
+#include "Life/HomeService.h"
 #include "Life/LifeContext.h"
 #include "Life/SavingsGoalService.h"
 #include "UI/Art/HeirArt.h"

@@ -12,6 +12,7 @@
 #include "Life/InvestmentOpportunityService.h"
 #include "Life/LifeContext.h"
 #include "Life/LifeNewsService.h"
+#include "Life/Things.h"
 #include "Life/WageDelayService.h"
 #include "Platform/Rounding.h"
 #include "UI/Art/ClubTheme.h"

@@ -1,7 +1,6 @@
 #include "UI/Screens/Match/LiveMatch.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "Core/L.h"

@@ -7,7 +7,6 @@
 #include "Data/BalanceConfig.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Device.h"
-#include "Platform/Toolkit/Controls.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/EnergyTone.h"

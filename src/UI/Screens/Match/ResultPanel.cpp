@@ -25,12 +25,10 @@
 #include "UI/Kit/EnergyTone.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
-#include "UI/Kit/RatingTone.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Pitch/PitchKits.h"
 #include "UI/Screens/Match/HeroPanels.h"
 #include "UI/Screens/Match/LiveMatch.h"
-#include "UI/Screens/Match/MatchWords.h"
 #include "UI/Screens/Match/ShootoutKicks.h"
 
 using namespace Parts;

@@ -1,7 +1,6 @@
 #include "UI/Screens/Network/Accounts.h"
 
 #include "Core/L.h"
-#include "Flow/Hero.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "Platform/Toolkit/Toolkit.h"

@@ -4,7 +4,6 @@
 
 #include "Core/L.h"
 #include "Flow/Deals/Window.h"
-#include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "Flow/Week/Dates.h"
 #include "Press/SocialAccounts.h"

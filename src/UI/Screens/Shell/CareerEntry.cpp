@@ -9,7 +9,6 @@
 #include "UI/Art/ShirtBack.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
-#include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Shell/LiveCareer.h"
 
 using namespace Parts;

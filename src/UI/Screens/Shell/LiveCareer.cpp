@@ -9,7 +9,6 @@
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Calendar.h"
-#include "Life/EventService.h"
 #include "Platform/Device.h"
 #include "Platform/Files.h"
 #include "Platform/Log.h"

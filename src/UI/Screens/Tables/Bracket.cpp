@@ -6,7 +6,6 @@
 #include "Core/L.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
-#include "Season/ContinentalCalendar.h"
 #include "Season/ContinentalCups.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"

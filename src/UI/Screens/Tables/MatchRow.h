@@ -2,8 +2,6 @@
 // opponent's colours.
 #pragma once
 
-#include <string_view>
-
 #include "Hero/CalendarFeed.h"
 
 class CareerScreen;

@@ -9,7 +9,6 @@ class Desk;
 class Element;
 class ScrollView;
 struct Career;
-struct CountryDef;
 
 // Folds and unfolds the long brackets of a page.
 struct BracketFold {

@@ -7,7 +7,6 @@
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Kit/UiMotion.h"
-#include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Hub/Growth.h"
 
 using namespace Parts;
