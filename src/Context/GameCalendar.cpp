@@ -18,6 +18,11 @@ int ToDay(Date date) {
 Date FromDay(int day) {
     return AddDays(kEpoch, day);
 }
+int YearsLater(int day, int years) {
+    auto date = PartsOf(FromDay(day)) + std::chrono::years(years);
+    if (!date.ok()) date = date.year() / date.month() / std::chrono::last;  // 29 February
+    return ToDay(Date(date));
+}
 
 int TodayOf(const CareerState* career) {
     if (!career) return 0;

@@ -22,6 +22,7 @@ enum class StopKind { Midweek, Weekend, National, NationalSecond, MidweekFirst, 
 
 int ToDay(Date date);
 Date FromDay(int day);
+int YearsLater(int day, int years);  // the same date, so many years on
 // Today, as rules reckon: the Saturday of the career's week. Without a career there is none: 0.
 int TodayOf(const CareerState* career);
 // Today, as pages show it: the day on which the calendar stands; that Saturday before it has one.

@@ -189,7 +189,7 @@ SponsorContract Offered(const BrandMarket& hero, const SponsorDef& brand, int to
     SponsorContract deal;
     deal.sponsorId = brand.id;
     deal.signedSeason = hero.career.season;
-    deal.endDay = SponsorYear::Later(today, Years(brand, hero.career));
+    deal.endDay = GameCalendar::YearsLater(today, Years(brand, hero.career));
     deal.yearStartDay = today;
     deal.yearBase = hero.player.totals;
     deal.feeMultiplier = MarketerService::FeeMultiplier(hero.career);
@@ -261,7 +261,7 @@ SponsorContract Renewed(const BrandMarket& hero, const SponsorDef& brand,
     next.bonusMultiplier = MarketerService::BonusMultiplier(hero.career);
     next.demandSteps += std::exchange(next.nextDemandSteps, 0);
     if (brand.demand != SponsorDemand::None) next.demandSteps += brand.tier > best ? -1 : 1;
-    next.endDay = SponsorYear::Later(deal.endDay, Years(brand, hero.career));
+    next.endDay = GameCalendar::YearsLater(deal.endDay, Years(brand, hero.career));
     next.missedSeasons = 0;
     next.renewalOffered = false;
     next.signedFee = PlayerWeeklyFee(brand, next, hero.origin);

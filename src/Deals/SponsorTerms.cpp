@@ -1,10 +1,8 @@
 #include "Deals/SponsorTerms.h"
 
 #include <algorithm>
-#include <chrono>
 #include <cmath>
 
-#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Data/LifeDefs.h"
@@ -15,13 +13,6 @@
 namespace SponsorYear {
 
 using enum SponsorDemand;
-
-int Later(int day, int years) {
-    using namespace std::chrono;
-    year_month_day date = PartsOf(GameCalendar::FromDay(day)) + std::chrono::years(years);
-    if (!date.ok()) date = date.year() / date.month() / last;  // the 29th of February
-    return GameCalendar::ToDay(Date(date));
-}
 
 struct Limits {
     int least = 1, most = 0;

@@ -9,8 +9,6 @@ struct SponsorDef;
 
 namespace SponsorYear {
 
-int Later(int day, int years);  // the same day, years on
-
 int DemandTarget(const SponsorDef& brand, const SponsorContract* deal);  // as first signed: no deal
 std::string DemandText(const SponsorDef& brand, const PositionDef* position,
                        const SponsorContract* deal);

@@ -92,7 +92,7 @@ void DateLegacy(SponsorContract& deal, const PlayerState& hero, int season) {
 }
 
 int NextCheck(const SponsorContract& deal) {
-    return std::min(Later(deal.yearStartDay, 1), deal.endDay);
+    return std::min(GameCalendar::YearsLater(deal.yearStartDay, 1), deal.endDay);
 }
 
 // ---- A year is over ----
@@ -120,7 +120,7 @@ ReportLines Turn(const BrandMarket& hero, int today) {
     for (size_t i = deals.size(); i-- > 0;) {
         SponsorContract& deal = deals[i];
         const SponsorDef* brand = SponsorService::Find(hero.pool, deal.sponsorId);
-        const int yearEnd = Later(deal.yearStartDay, 1);
+        const int yearEnd = GameCalendar::YearsLater(deal.yearStartDay, 1);
         if (!brand) {  // content may go with an update
             deals.erase(i);
             continue;

@@ -27,12 +27,6 @@ static int& FreezeOf(RelationsState& relations, RelationsLine line) {
                                        : relations.parentsFrozenUntilDay;
 }
 
-int FrozenUntil(int today, int years) {
-    auto day = PartsOf(GameCalendar::FromDay(today)) + std::chrono::years(years);
-    if (!day.ok()) day = day.year() / day.month() / std::chrono::last;  // 29 February
-    return GameCalendar::ToDay(Date(day));
-}
-
 void ShiftAlways(RelationsState& relations, float parents, float home) {
     const auto shift = [](float& line, float by) {
         if (Has(line)) line = std::clamp(line + by, 0.0f, 1.0f);
@@ -136,14 +130,14 @@ int64_t Divorce(PlayerState& player, int today) {
     player.money = std::max<int64_t>(0, player.money - share);
     PartWays(player.relations);
     if (Has(player.relations.home)) player.relations.home = kHomeAfterDivorce;
-    player.relations.homeFrozenUntilDay = FrozenUntil(today, kHomeFrozenYears);
+    player.relations.homeFrozenUntilDay = GameCalendar::YearsLater(today, kHomeFrozenYears);
     return share;
 }
 
 void EstrangeParents(PlayerState& player, int today) {
     if (!Has(player.relations.parents)) return;
     player.relations.parents = kParentsAfterEstrangement;
-    player.relations.parentsFrozenUntilDay = FrozenUntil(today, kParentsFrozenYears);
+    player.relations.parentsFrozenUntilDay = GameCalendar::YearsLater(today, kParentsFrozenYears);
 }
 
 bool Thaw(PlayerState& player, int today, RelationsLine line, float lift) {

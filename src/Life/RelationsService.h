@@ -20,7 +20,6 @@ namespace RelationsService {
 
 constexpr int MaxChildren = 3;
 
-int FrozenUntil(int today, int years);
 void Shift(RelationsState& relations, int today, float parents, float home);
 void ShiftAlways(RelationsState& relations, float parents, float home);  // frozen or not
 

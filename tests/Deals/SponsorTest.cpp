@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <set>
 
+#include "Context/GameCalendar.h"
 #include "Data/Content.h"
 #include "Deals/SponsorService.h"
 #include "Deals/SponsorTerms.h"
@@ -65,19 +66,19 @@ TEST_F(SponsorTest, ABrandPaysForAYearThatWentWellAndLeavesAfterTwoThatDidNot) {
     const int64_t before = player.money;
     player.totals.goals += 50;
     EXPECT_TRUE(SponsorYear::Turn(market, kToday + 300).empty()) << "the year is not over";
-    SponsorYear::Turn(market, SponsorYear::Later(kToday, 1));
+    SponsorYear::Turn(market, GameCalendar::YearsLater(kToday, 1));
     EXPECT_GT(player.money, before);
     const int64_t paid = player.money;
-    const ReportLines missed = SponsorYear::Turn(market, SponsorYear::Later(kToday, 2));
+    const ReportLines missed = SponsorYear::Turn(market, GameCalendar::YearsLater(kToday, 2));
     EXPECT_NE(missed.at(0).text.find("Голы: 0 из 10."), std::string::npos) << missed[0].text;
     EXPECT_EQ(player.money, paid);
     ASSERT_EQ(player.sponsors.size(), 1u) << "one bad year is forgiven";
     const SponsorContract warned = player.sponsors[0];
-    SponsorYear::Turn(market, SponsorYear::Later(kToday, 3));
+    SponsorYear::Turn(market, GameCalendar::YearsLater(kToday, 3));
     EXPECT_TRUE(player.sponsors.empty());
     player.sponsors.push_back(warned);
     pool[0].demand = SponsorDemand::None;  // an update may take a condition away
-    SponsorYear::Turn(market, SponsorYear::Later(kToday, 3));
+    SponsorYear::Turn(market, GameCalendar::YearsLater(kToday, 3));
     EXPECT_EQ(player.sponsors.size(), 1u);
 }
 
@@ -86,7 +87,7 @@ TEST_F(SponsorTest, WhatARenewalAsksForCountsFromTheNextYearOn) {
     player.totals.goals += 10;
     SponsorService::Renew(market, pool[0], player.sponsors[0]);
     const int64_t before = player.money;
-    SponsorYear::Turn(market, SponsorYear::Later(kToday, 1));
+    SponsorYear::Turn(market, GameCalendar::YearsLater(kToday, 1));
     EXPECT_GT(player.money, before) << "he has done what he had signed for";
     ASSERT_EQ(player.sponsors.size(), 1u);
     EXPECT_NE(SponsorYear::DemandTarget(pool[0], &player.sponsors[0]), 10);
