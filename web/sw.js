@@ -1,6 +1,9 @@
 // Makes the game play without a network. It keeps one whole version; a new one is fetched beside it and
 // takes over when the game is started the next time.
 const FILES = new Map(Object.entries({ /* files: their SHA-256; tools/site */ }));
+// Hosts answer for index.html with the address of its folder, and a page that came so can't be opened again; or they
+// put scripts of their own into it. So it comes along.
+const PAGE = { /* page: index.html; tools/site */ };
 const CACHE = 'brisola';
 // By what is in it: a new version fetches only what has changed.
 const keyOf = (file) => new URL(`${file}?${encodeURIComponent(FILES.get(file))}`, registration.scope).href;
@@ -13,7 +16,8 @@ addEventListener('install', (event) => event.waitUntil((async () => {
   const files = await Promise.allSettled([...FILES].map(async ([file, hash]) => {
     const key = keyOf(file);
     if (await cache.match(key)) return;
-    const response = await fetch(new Request(new URL(file, registration.scope), { integrity: `sha256-${hash}`, cache: 'no-cache' }));
+    const response = file === 'index.html' ? new Response(PAGE, { headers: { 'Content-Type': 'text/html; charset=utf-8' } })
+      : await fetch(new Request(new URL(file, registration.scope), { integrity: `sha256-${hash}`, cache: 'no-cache' }));
     await cache.put(key, file.endsWith('.xz') ? unpack(response) : response);
   }));
   const faults = files.flatMap(({ reason }) => reason || []);

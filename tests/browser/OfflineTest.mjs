@@ -75,7 +75,7 @@ async function release(title) {
   for (const name of ['index.html', 'manifest.webmanifest']) {
     const before = await readFile(join(site, name), 'utf8'), after = before.replace(/Brisola[^"<]*/, title);
     await writeFile(join(site, name), after);
-    worker = worker.replace(sumOf(before), sumOf(after));
+    worker = worker.replace(sumOf(before), sumOf(after)).replace(JSON.stringify(before), () => JSON.stringify(after));
   }
   await writeFile(join(site, 'sw.js'), worker);
   released = title;
@@ -112,6 +112,17 @@ async function takesOver(page, address, after) {
 }
 
 await flow({
+  'a host may put a script of its own into the page': async ({ context, address }) => {
+    const file = join(site, 'index.html'), page = await context.newPage(), before = await readFile(file, 'utf8');
+    await writeFile(file, `${before}<script>window.counted = true;</script>`);
+    await open(page, address.replace('localhost', '127.0.0.1'));  // another place to the browser, so a first visit
+    expect(await page.evaluate(() => window.counted), 'it has put none there');
+    await page.waitForFunction(() => navigator.serviceWorker.controller);
+    await context.setOffline(true);
+    await open(page);
+    await writeFile(file, before);
+  },
+
   'a new version takes over whole, at the next start': async ({ address }) => {
     // While this tool looks on, the start that takes over may never get its workers: on a bad day in each second
     // browser, and in none of 90 without it.
