@@ -256,6 +256,8 @@ async function keepCareers() {
 
 async function start() {
   if (globalThis.tooOld) return;  // index.html has told it
+  // By http a page gets no turn and no offline copy, and its careers would lie apart from those of https.
+  if (!isSecureContext && location.protocol === 'http:') return location.replace(`https${location.href.slice(4)}`);
   // A browser opens what he is likely to visit ahead of him, and gives no turn before he comes.
   if (document.prerendering) await next(document, 'prerenderingchange');
   // Once the browser has put the tab away, each step that lies in front of it (hearBackGesture) would load the game anew.

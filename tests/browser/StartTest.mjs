@@ -30,6 +30,17 @@ await flow({
     }
   },
 
+  'whoever puts it where it cannot play is told so, and http leads to https': async ({ browser, address }) => {
+    const page = await browser.newPage();
+    await page.goto(new URL('../../build/site/index.html', import.meta.url).href);
+    await page.getByText('needs an https host').waitFor();
+    await page.route('http://brisola.test/**', async (route) => route.fulfill({ response: await route.fetch({ url: address + new URL(route.request().url()).pathname }) }));
+    const led = page.waitForRequest('https://brisola.test/');
+    await page.goto('http://brisola.test/');
+    await led;
+    await page.close();
+  },
+
   'a script that an extension brings into the page may fail': async ({ page }) => {
     await page.evaluate(() => dispatchEvent(new ErrorEvent('error', {
       error: new Error('its own'), filename: `${location.href} line 1 > injectedScript`,  // so Firefox calls it
