@@ -70,6 +70,7 @@ void CreationPage::FillPosition(Element& page) {
     HeroForm& form = Form();
     Element& body = Body(page, "position");
     Element& pitch = body.New("creation-pitch").New("creation-pitch__field");
+    pitch.NewLabel("creation-pitch__goal t-tag", L::T("Ворота соперника"));
     for (const Place& place : kPlaces) {
         const PositionDef* position = form.content.FindPosition(place.positionId);
         if (!position) continue;
@@ -104,10 +105,6 @@ void CreationPage::FillPosition(Element& page) {
             note +=
                 " " + L::F("Номер {0} — привычный для этой позиции, сменить можно на шаге «Игрок».",
                            form.number);
-    } else {
-        note = std::string(
-                   L::T("Ворота соперника наверху: там забивают. Внизу свои: там защищаются.")) +
-               " " + note;
     }
     Explain(body, note + " " + L::T("После старта позицию не изменить. Вратарём сыграть нельзя."));
     if (form.position) AddFeet(page, form, [this] { Refill(); });
