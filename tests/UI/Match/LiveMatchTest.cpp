@@ -291,6 +291,9 @@ TEST_F(LiveMatchTest, NoTapAtAnyMomentStopsIt) {
                 case 6:
                     if (player.Happens(0.01)) match.PlayOut();
                     break;
+                case 7:
+                    match.PutAway();
+                    break;
                 default:
                     break;
             }

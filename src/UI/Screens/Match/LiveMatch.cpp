@@ -463,7 +463,7 @@ void LiveMatch::PutAway() {
     if (scene == Scene::Scored) scoredLeft = kScoredSeconds;
     // A decision, a break or the result that is due comes by itself, and waits for him there.
     const bool isDue = shows.empty() && engine.Phase != MatchPhase::InPlay;
-    if (scene != Scene::Play || isDue) return;
+    if (isDue || (scene != Scene::Play && scene != Scene::Scored)) return;
     paused = true;
     Pace();
 }
