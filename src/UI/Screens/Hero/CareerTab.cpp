@@ -89,8 +89,8 @@ void CareerTab::Fill(Element& body, const Desk& desk) {
     AddShelf(body, desk.career);
     // They wait for him: below twenty seasons he would not find them.
     AddLateChapter(body, desk, chaptersOpen);
-    if (!desk.career.hero.retired) AddFarewell(body, desk);
     AddEnding(body, screen);
+    if (!desk.career.hero.retired) AddFarewell(body, desk);
     charts.Fill(body, desk);
     AddSeasons(body, screen);
     AddMonths(body, screen);
