@@ -168,6 +168,7 @@ void AddService(Element& body, const LifeDesk& desk, const ConsumableDef& servic
     const Career& career = desk.career;
     const std::string blocked = GameFlow::ConsumableBlocker(career, service);
     Element& row = body.New("row service");
+    row.name = "service";
     Element& copy = row.New("row__copy");
     copy.NewLabel("row__name fit", L::T(service.displayName));
     copy.NewLabel("row__state", L::T(service.description));
