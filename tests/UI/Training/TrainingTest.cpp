@@ -3,6 +3,7 @@
 #include "Flow/Deals/Staff.h"
 #include "Flow/Hero.h"
 #include "Hero/TrainingService.h"
+#include "UI/Kit/HelpSeen.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Training/TrainingPage.h"
@@ -55,6 +56,7 @@ TEST_F(TrainingTest, WhatHeHasLearntCountsForHisClubAtOnce) {
 }
 
 TEST_F(TrainingTest, WhoCouldHireATrainerIsLedToHim) {
+    HelpSeen::ResetAll();
     career.Open<CareerPages>(CareerPages::Training);
     EXPECT_FALSE(root.Find("gym-trainer")) << "nobody offers himself";
     hero.money = 5'000'000;
@@ -63,6 +65,9 @@ TEST_F(TrainingTest, WhoCouldHireATrainerIsLedToHim) {
     career.RefillAll();
     ASSERT_TRUE(screen.Click("gym-trainer"));
     EXPECT_EQ(career.Top()->Seen().Name(), "profile");
+    career.RefillAll();
+    EXPECT_FALSE(root.Find("gym-trainer")) << "he knows the way";
+    HelpSeen::ResetAll();
 }
 
 TEST_F(TrainingTest, WhatIsTooDearTellsWhatIsMissing) {

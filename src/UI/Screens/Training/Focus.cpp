@@ -8,6 +8,7 @@
 #include "Hero/DevelopmentFocusService.h"
 #include "Hero/TrainingService.h"
 #include "Platform/Lists.h"
+#include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/People/PersonPage.h"
@@ -56,14 +57,19 @@ void AddFocus(Element& body, const Gym& gym) {
           done ? L::T("Потолок достигнут — выбери другой атрибут") : WeeklyGain(gym));
 }
 
-// He is hired among the people of his profile, where nobody looks for experience.
+// He is hired among the people of his profile, where nobody looks for experience: told until he has
+// been there.
 void AddTrainer(Element& body, const Gym& gym) {
-    if (gym.career.state.personalCoach) return;
+    static constexpr std::string_view kTip = "gym-trainer";
+    if (gym.career.state.personalCoach || HelpSeen::IsSeen(kTip)) return;
     const std::vector<Specialist> trainers = GameFlow::Candidates(gym.career, PeopleRole::Coach);
     if (!FirstOf(trainers, [](const Specialist& one) { return one.blocker.empty(); })) return;
     NoticeLine(body, L::T("Личный тренер добавляет XP к каждой тренировочной неделе."), Tone::Plain,
-               [gym] { OpenPerson(gym.screen, PeopleRole::Coach); })
-        .name = "gym-trainer";
+               [gym] {
+                   HelpSeen::MarkSeen(kTip);
+                   OpenPerson(gym.screen, PeopleRole::Coach);
+               })
+        .name = kTip;
 }
 
 void FocusPicker::Fill(Element& sheet) {
