@@ -24,7 +24,7 @@ const range = document.createRange();
 function overflows(node, clientWidth, scrollWidth) {
   if (scrollWidth > clientWidth) return true;
   range.selectNodeContents(node);
-  return range.getBoundingClientRect().width > clientWidth - 0.6;
+  return range.getBoundingClientRect().width > node.getBoundingClientRect().width + 0.01;
 }
 
 // The size, and whether it takes two lines.

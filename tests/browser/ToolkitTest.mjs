@@ -82,6 +82,10 @@ await flow({
     await tap(page, 'shorten');
     await frames(page);
     expect(await size() === 16, 'a short name stays small');
+    await name.evaluate((node) => { node.style.width = 'max-content'; });
+    await tap(page, 'translate');
+    await frames(page);
+    expect(await size() === 16, 'a name steps down in a place that is exactly as wide');
   },
 
   'a name within a text keeps the capitals of its home': async ({ page }) => {
