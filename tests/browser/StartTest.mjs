@@ -11,7 +11,7 @@ await flow({
 
   'a browser that is too old is told so, in its language': async ({ browser, address }) => {
     const cases = {
-      'a script that it cannot read': (page) => page.route('**/store.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'export const a = 1 ?!? 2;' })),
+      'a script that it cannot read': (page) => page.route('**/boot.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'export const a = 1 ?!? 2;' })),
       'a program that it cannot run': (page) => page.addInitScript(() => { delete WebAssembly.Tag; }),
       'content that it cannot unpack': (page) => page.addInitScript(() => { delete window.DecompressionStream; }),
       'an iPhone, whose system brings it': (page) => page.addInitScript(() => { delete window.DecompressionStream; }),
