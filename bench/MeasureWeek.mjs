@@ -12,9 +12,14 @@ const WEEK_BUDGET = 100, SEASON_BUDGET = 1500, SLOWED = 4;
 // then: a question in every frame would lay out the page for its answer.
 const live = async () => {
   const shown = (selector) => [...document.querySelectorAll(selector)].filter((one) => one.getClientRects().length).pop();
+  // With a finger: for keys the page also looks after each change where they are.
+  const tap = (thing) => {
+    thing?.click();
+    thing?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  };
   let days = 0, day = '', sign = false;
   new MutationObserver(() => { sign ||= !!document.querySelector('.closing'); }).observe(document.body, { childList: true, subtree: true });
-  shown('[data-name="calendar-speed"]')?.click();
+  tap(shown('[data-name="calendar-speed"]'));
   for (const end = performance.now() + 90_000; performance.now() < end;) {
     await new Promise((done) => setTimeout(done, 60));
     if (shown('.page--season-report')) return { weeks: Math.floor(days / 7), sign };
@@ -22,7 +27,7 @@ const live = async () => {
     if (today !== day) ++days;
     day = today;
     if (shown('.calendar--runs')) continue;
-    ['option-0', 'option-1', 'outcome-done', 'promise-stay', 'play'].map((name) => shown(`[data-name="${name}"]`)).find(Boolean)?.click();
+    tap(['option-0', 'option-1', 'outcome-done', 'promise-stay', 'play'].map((name) => shown(`[data-name="${name}"]`)).find(Boolean));
   }
   throw new Error('the season does not end');
 };
