@@ -1,6 +1,7 @@
 // The texts say where dates come from; they are not shown.
 #include "Season/CountryCalendar.h"
 
+#include <algorithm>
 #include <map>
 
 #include "Context/GameCalendar.h"
