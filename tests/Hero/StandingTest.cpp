@@ -1,5 +1,4 @@
 // How the hero stands with his coach, his team, the fans and everybody else.
-
 #include "Data/Content.h"
 #include "Flow/ShippedContent.h"
 #include "Hero/CaptainService.h"
@@ -179,6 +178,10 @@ TEST_F(StandingTest, AfterTenMatchesTheyKnow) {
         EXPECT_EQ(verdict.fans, gap < 0 ? 0 : config.priceJustifiedFans);
         EXPECT_EQ(after().line, "");
     }
+    PriceProbationService::Start(career, PriceKind::Expensive, 1, config);
+    for (int played = 1; played < 10; ++played)
+        ExpectDelta(After(match), 0, 0, 0);
+    ExpectDelta(After(match), 0, 0, 5);
 }
 
 // ---- His name ----
