@@ -28,7 +28,7 @@ namespace ContractTalkService {
 enum class TalkOutcome { Answered, AllAgreed, FinalWord, Withdrawn };
 enum class TalkHint { Fits, Edge, Over, Closed };
 
-// ---- What there is to ask for ----
+// ---- How far an ask may go ----
 
 int64_t Min(TalkItem item, const ContractOffer& offer, const BalanceConfig& config);
 int64_t Max(TalkItem item, const ContractOffer& offer, const BalanceConfig& config);

@@ -23,11 +23,10 @@ ReportLines Tick(const HeroMarket& hero, Random& random);
 // A club follows him before his first match.
 ReportLines FollowFromTheStart(const HeroMarket& hero, Random& random);
 
+// ---- His answer: the agent asks the club, which takes its time ----
 // He has agreed on a free move for the summer: what he is told of any other talk.
 inline constexpr std::string_view kLeaves =
     "Ты уже договорился с новым клубом: об остальном говорить поздно.";
-
-// ---- His answer: the agent asks the club, which takes its time ----
 // Why he can't answer it; empty when he can.
 std::string RespondBlocker(const CareerState& career, std::string_view clubId,
                            const BalanceConfig& config);

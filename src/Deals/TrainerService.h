@@ -35,7 +35,7 @@ std::string YouthOutgrown(CareerState& career, const PlayerState& player);
 float EffectiveBonus(const TrainerState& trainer, int ageYears);
 int Rating(const TrainerState& trainer, int ageYears);  // 40 to 90
 float WeeklyXpBonus(const CareerState& career, const PlayerState& player);
-// What a week brings him: by himself, by his origin too, and what his trainer adds.
+// What a week brings the hero: by himself, with or without a trainer, and what the trainer adds.
 WeekFocusService::Xp WeeklyXp(WeekFocus focus, const PlayerState& player, const CareerState& career,
                               const BalanceConfig& config, const OriginDef* origin);
 float MatchXpBonus(const CareerState& career, const PlayerState& player);
