@@ -12,18 +12,21 @@ importScripts('xz.js');
 const unpack = ({ body }) => new Response(new self['xz-decompress'].XzReadableStream(body), { headers: { 'Content-Type': 'application/wasm' } });
 
 addEventListener('install', (event) => event.waitUntil((async () => {
-  const cache = await caches.open(CACHE);
+  const cache = await caches.open(CACHE), put = [];
   const files = await Promise.allSettled([...FILES].map(async ([file, hash]) => {
     const key = keyOf(file);
     if (await cache.match(key)) return;
     const response = file === 'index.html' ? new Response(PAGE, { headers: { 'Content-Type': 'text/html; charset=utf-8' } })
       : await fetch(new Request(new URL(file, registration.scope), { integrity: `sha256-${hash}`, cache: 'no-cache' }));
     await cache.put(key, file.endsWith('.xz') ? unpack(response) : response);
+    put.push(key);
   }));
   const faults = files.flatMap(({ reason }) => reason || []);
   const isFull = faults.some(({ name }) => /Quota|NO_DEVICE_SPACE/.test(name));  // the latter in Firefox
-  // The last room on a phone belongs to the careers: without it none could be saved. A version that waits would lose its
-  // files, too: it tidies up when it takes over.
+  // The last room on a phone belongs to the careers: without it none could be saved. An older version that is
+  // active doesn't know how to tidy up.
+  if (isFull) for (const key of put) await cache.delete(key).catch(() => {});
+  // What earlier tries have left goes, too. A version that waits would lose its files: it tidies up when it takes over.
   if (isFull && !registration.waiting)
     registration.active ? registration.active.postMessage('tidy up') : await caches.delete(CACHE);
   if (faults.length) throw faults[0];

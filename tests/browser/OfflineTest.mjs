@@ -138,17 +138,27 @@ await flow({
   'a version that finds no room leaves it to the careers': async ({ page, context, address }) => {
     await page.waitForFunction(() => navigator.serviceWorker.controller);
     const kept = () => page.evaluate(async () => (await (await caches.open('brisola')).keys()).length);
-    const before = await kept(), session = await context.newCDPSession(page), worker = join(site, 'sw.js');
+    const before = await kept(), session = await context.newCDPSession(page), worker = join(site, 'sw.js'), now = await readFile(worker, 'utf8');
     const { usage } = await session.send('Storage.getUsageAndQuota', { origin: address });
     await session.send('Storage.overrideQuotaForOrigin', { origin: address, quotaSize: usage + 5e6 });
-    await writeFile(worker, (await readFile(worker, 'utf8')).replace('${file}?', '$&2'));  // it has nothing yet: some finds room
-    await page.evaluate(async () => {
-      const { installing } = await (await navigator.serviceWorker.getRegistration()).update();
-      while (installing.state !== 'redundant') await new Promise(requestAnimationFrame);
-    });
-    for (let tries = 0; await kept() !== before; ++tries) {
-      expect(tries < 100, 'a part of it stays');
-      await page.waitForTimeout(100);
+    const putOut = async (version, end) => {
+      await page.waitForTimeout(1000);  // hosts tell by the second whether a file has changed
+      await writeFile(worker, version);
+      await page.evaluate(async () => {
+        const registration = await navigator.serviceWorker.getRegistration();
+        window.found = null;
+        registration.addEventListener('updatefound', () => { window.found = registration.installing; }, { once: true });
+        await registration.update();
+      });
+      await page.waitForFunction((end) => window.found?.state === end, end);
+    };
+    for (const another of ['none', 'another']) {
+      if (another === 'another') await putOut(`${now}\n`, 'installed');  // it has all of its files already, and waits
+      await putOut(now.replace('${file}?', '$&2'), 'redundant');  // it has nothing yet: some finds room
+      for (let tries = 0; await kept() !== before; ++tries) {
+        expect(tries < 100, `a part of it stays while ${another} waits`);
+        await page.waitForTimeout(100);
+      }
     }
   },
 }, site);
