@@ -125,6 +125,29 @@ steps['who types writes over what the game has drawn, and never over his own'] =
   }
 };
 
+steps['whoever comes from the hub for treatment sees it'] = async ({ page, address }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await open(page, `${address}/?page=match?injured&day=twentieth`);
+  await tap(named(page, 'hub-recovery'));
+  await page.waitForTimeout(600);  // rows that come into view grow
+  const row = page.locator('.service:visible').first(), list = page.locator('.scroll-view:visible', { has: row });
+  const [treatment, view] = [await row.boundingBox(), await list.boundingBox()];
+  expect(treatment.y >= view.y && treatment.y + treatment.height < view.y + view.height - 40, 'it lies under the edge');
+};
+
+steps['what he picks for each week stays under his finger'] = async ({ page, address }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await open(page, `${address}/?page=life&day=twentieth`);
+  await tap(named(page, 'life-plan').locator('.foldout__header'));
+  const pick = named(page, 'life-plan').locator('.pick').first();
+  await toSee(page);
+  const { y } = await pick.boundingBox();
+  await tap(pick);
+  await named(page, 'life-plan-lengths').waitFor();
+  await page.waitForTimeout(600);
+  expect(Math.abs((await pick.boundingBox()).y - y) < 2, 'the list has moved away');
+};
+
 steps['two fingers enlarge the hub and what lies over it'] = async ({ page, address }) => {
   await open(page, `${address}/?page=match`);
   const browser = await page.context().newCDPSession(page);

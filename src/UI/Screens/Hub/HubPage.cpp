@@ -229,7 +229,7 @@ void HubPage::AddPreparation(Element& page) {
         if (away) return;
         Button(row, WeekPlan::Brief(career) + " ›",
                [this] {
-                   OpenLife(Screen(), {LifeTab::Comfort, ComfortView::Recovery, "service"});
+                   OpenLife(Screen(), {LifeTab::Comfort, ComfortView::Recovery, "services"});
                },
                {.link = true})
             .name = "hub-recovery";

@@ -124,7 +124,8 @@ void Evenings::AddPlanChoice(Element& body, const LifeDesk& desk) {
         Pick(body, FreeTimeService::Title(kind),
              [this, desk, kind] {
                  weekly = kind;
-                 desk.go({LifeTab::Today, {}, "life-plan-lengths"});  // below the last row, too
+                 // Below the last row, too.
+                 desk.go({.anchor = "life-plan-lengths", .unfolds = true});
              },
              {.note = WhatItBrings(career, kind), .on = weekly == kind});
         if (weekly == kind) AddLengths(body, desk);

@@ -13,7 +13,8 @@ enum class ComfortView { Things, Recovery, Help };
 struct LifePlace {
     LifeTab tab = LifeTab::Today;
     ComfortView comfort = ComfortView::Things;
-    std::string anchor = {};  // the name of what is brought into view
+    std::string anchor = {};  // the name of what he comes for: it becomes the first that he sees
+    bool unfolds = false;     // where he has tapped: the view moves no further than it must
 };
 
 // A page on which he lives: what he has seen to there calls for him no longer.

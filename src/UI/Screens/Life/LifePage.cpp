@@ -113,5 +113,7 @@ void LifePage::Fill(Element& page) {
     }
     if (const std::string anchor = std::exchange(place.anchor, {}); !anchor.empty())
         if (Element* wanted = body.Find(anchor))
-            body.After(50, [&body, wanted] { body.ScrollTo(*wanted); });
+            body.After(50, [&body, wanted, unfolds = place.unfolds] {
+                unfolds ? body.ScrollTo(*wanted) : body.ScrollToTop(*wanted);
+            });
 }

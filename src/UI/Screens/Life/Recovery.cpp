@@ -168,7 +168,6 @@ void AddService(Element& body, const LifeDesk& desk, const ConsumableDef& servic
     const Career& career = desk.career;
     const std::string blocked = GameFlow::ConsumableBlocker(career, service);
     Element& row = body.New("row service");
-    row.name = "service";
     Element& copy = row.New("row__copy");
     copy.NewLabel("row__name fit", L::T(service.displayName));
     copy.NewLabel("row__state", L::T(service.description));
@@ -202,7 +201,7 @@ void AddServices(Element& body, const LifeDesk& desk) {
                                     hurt ? Camp : Rehab};
     for (const ConsumableKind kind : order) {
         const std::string reason = SharedReason(career, kind);
-        SectionHead(body, ConsumableService::KindName(kind), {.note = reason});
+        SectionHead(body, ConsumableService::KindName(kind), {.note = reason}).name = "services";
         for (const ConsumableDef& service : career.content.consumables)
             if (service.kind == kind) AddService(body, desk, service, reason);
     }

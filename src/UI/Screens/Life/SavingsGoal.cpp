@@ -113,7 +113,7 @@ void SavingsGoal::Fill(Element& body, const LifeDesk& desk) {
                           : L::T("Выбрать цель накопления"),
            [this, desk] {
                open = !open;
-               desk.go({.tab = LifeTab::Money, .anchor = "life-goal"});
+               desk.go({.tab = LifeTab::Money, .anchor = "life-goal", .unfolds = true});
            });
     if (open) AddChoice(block, desk);
 }
