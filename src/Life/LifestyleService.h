@@ -5,7 +5,6 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "Data/LifeDefs.h"
 #include "Life/LifeChronicle.h"

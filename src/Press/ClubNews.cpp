@@ -1,5 +1,4 @@
 // News of the hero's club, of its next opponent, and of their division and country.
-
 #include "Context/GameCalendar.h"
 #include "Context/LeagueIds.h"
 #include "Context/WorldContext.h"

@@ -1,5 +1,4 @@
 // News from beyond the hero's league: great defeats abroad, and what a summer or a winter changes.
-
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Core/Money.h"

@@ -1,5 +1,4 @@
 // Where the hero comes from, and what it does to him.
-
 #include "Data/OriginDef.h"
 #include "Hero/HeroFixture.h"
 #include "Hero/OriginGifts.h"

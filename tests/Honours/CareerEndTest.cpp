@@ -1,5 +1,4 @@
 // What a career amounts to: achievements, challenges, the last goal, the verdict, and who follows.
-
 #include "Data/AchievementDef.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/SmallWorld.h"

@@ -222,7 +222,8 @@ void HubPage::AddPreparation(Element& page) {
     };
     if (!WeekPlan::HasChoice(career)) {
         // Treatment, holidays and camps are bought where nobody looks who plays.
-        const bool away = career.data.national.MatchPending() && career.hero.injuryWeeksLeft < 1;
+        const bool away =
+            career.data.national.MatchPending() && !InjuryService::IsInjured(career.hero);
         Element& row = Row(page, L::T("Подготовка"), {},
                            {.end = away ? WeekPlan::Brief(career) : std::string()});
         explain(row);
