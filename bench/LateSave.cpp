@@ -3,8 +3,8 @@
 //   late_save FOLDER SEASON
 #include <cstdlib>
 
+#include "Flow/Dates.h"
 #include "Flow/Due.h"
-#include "Flow/Week/Dates.h"
 #include "GameContent.h"
 #include "Hero/InjuryService.h"
 #include "Platform/Files.h"

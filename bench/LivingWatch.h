@@ -7,7 +7,7 @@
 #include <string_view>
 
 #include "Flow/Career.h"
-#include "Flow/Week/LifeWeek.h"
+#include "Flow/Money.h"
 #include "Hero/Closeness.h"
 #include "Life/LifestyleService.h"
 

@@ -10,8 +10,8 @@
 
 #include "AnyStart.h"
 #include "Data/Content.h"
-#include "Flow/Deals/Sponsors.h"
-#include "Flow/Week/WeekTimer.h"
+#include "Flow/Money.h"
+#include "Flow/WeekTimer.h"
 #include "GameContent.h"
 #include "HonoursWatch.h"
 #include "LivingWatch.h"

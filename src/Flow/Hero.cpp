@@ -5,6 +5,7 @@
 #include "Flow/Career.h"
 #include "Hero/DisciplineRules.h"
 #include "Hero/HeroLevel.h"
+#include "Life/LifeContext.h"
 #include "Platform/Lists.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
@@ -26,6 +27,11 @@ const CountryDef* HomeCountry(const Career& career) {
     return career.content.world.FindCountry(career.state.countryId);
 }
 
+LifeContext LifeOf(Career& career) {
+    return {career.hero,          career.state,           career.content.lifestyle,
+            PlayerOrigin(career), career.content.balance, career.content.tales};
+}
+
 // ---- His club ----
 
 const CountryDef* HomeCountryOfClub(const Career& career) {
@@ -37,6 +43,11 @@ LeagueState* PlayerDivision(const Career& career) {
     if (LeagueState* own = career.World().DivisionOfClub(career.state.clubId)) return own;
     auto& divisions = career.data.world.divisions;
     return divisions.empty() ? nullptr : &divisions[0];
+}
+
+bool IsAbroad(const Career& career) {
+    const CountryDef* country = career.World().CountryOfClub(career.state.clubId);
+    return country && country->id != career.state.countryId;
 }
 
 std::string LeagueIdOfClub(const Career& career, const std::string& clubId) {

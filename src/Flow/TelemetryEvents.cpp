@@ -8,7 +8,7 @@
 #include "Data/WorldDef.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/MatchInPlay.h"
+#include "Flow/MatchInPlay.h"
 #include "Honours/ChallengeService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Rounding.h"

@@ -16,6 +16,7 @@
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Hero.h"
+#include "Flow/Money.h"
 #include "Flow/Names.h"
 #include "Flow/National/Status.h"
 #include "Flow/News/Social.h"

@@ -2,6 +2,7 @@
 
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
+#include "Flow/Money.h"
 #include "Flow/Names.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Hero/Closeness.h"

@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Platform/Random.h"
+#include "Records/Career.h"
 #include "Records/World.h"
 #include "Season/CountryCalendar.h"
 #include "Season/KnockoutService.h"
@@ -396,6 +397,9 @@ std::string StageLabel(std::string_view stage) {
     for (const char* known : {kFinal, kSemiFinal, kCrossDivision, kPreliminary, kSecondRound})
         if (stage == known) return L::T(known);
     return std::string(stage);
+}
+std::string LegLabel(const PlayoffRun& playoff) {
+    return playoff.twoLegs ? L::T(playoff.leg == 0 ? "1-й матч" : "ответный") : std::string();
 }
 
 }  // namespace PlayoffService

@@ -14,6 +14,7 @@
 #include "Season/LeagueService.h"
 
 struct LeagueState;
+struct PlayoffRun;
 
 namespace PlayoffService {
 
@@ -98,5 +99,6 @@ CalendarService::LeagueSpan SpanOf(const CountryDef* country, const LeagueState*
                                    int seasonWeeks, int season, const WorldState& world);
 
 std::string StageLabel(std::string_view stage);
+std::string LegLabel(const PlayoffRun& playoff);  // of two: "ответный"
 
 }  // namespace PlayoffService

@@ -7,7 +7,7 @@
 #include "Core/ServiceAddresses.h"
 #include "Core/Telemetry.h"
 #include "Data/BalanceConfig.h"
-#include "Flow/MatchDay/Money.h"
+#include "Flow/Money.h"
 #include "Flow/SampleDays.h"
 #include "Flow/Week/AdRewards.h"
 #include "Match/MatchResult.h"

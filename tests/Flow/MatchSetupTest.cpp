@@ -1,8 +1,8 @@
 // What he brings to a match from the rest of his life.
 #include "Data/BalanceConfig.h"
-#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/MatchInPlay.h"
 #include "Flow/SampleDays.h"
 #include "Match/MatchSetup.h"
 #include "Match/MatchSimulator.h"

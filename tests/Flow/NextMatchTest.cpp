@@ -7,10 +7,10 @@
 #include <set>
 #include <utility>
 
+#include "Flow/Dates.h"
 #include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/ShippedContent.h"
-#include "Flow/Week/Dates.h"
 #include "Hero/CalendarFeed.h"
 #include "Match/MatchSetup.h"
 #include "Players/CareerPlayer.h"

@@ -3,7 +3,7 @@
 
 #include "Core/ServiceAddresses.h"
 #include "Core/Telemetry.h"
-#include "Flow/MatchDay/MatchInPlay.h"
+#include "Flow/MatchInPlay.h"
 #include "Flow/SampleDays.h"
 #include "Match/MatchResult.h"
 #include "Platform/Files.h"

@@ -3,7 +3,7 @@
 
 #include "Flow/Deals/Signing.h"
 #include "Flow/Due.h"
-#include "Flow/MatchDay/Money.h"
+#include "Flow/Money.h"
 #include "Flow/ShippedContent.h"
 #include "Players/CareerPlayer.h"
 

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <set>
 
+#include "Flow/Dates.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
@@ -12,7 +13,6 @@
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
-#include "Flow/Week/Dates.h"
 #include "Platform/Json.h"
 #include "Players/CareerPlayer.h"
 #include "Records/SaveData.h"

@@ -4,12 +4,12 @@
 #include <set>
 
 #include "Context/GameCalendar.h"
+#include "Flow/Dates.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Status.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/ShippedContent.h"
-#include "Flow/Week/Dates.h"
 #include "Hero/CalendarFeed.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"

@@ -10,10 +10,10 @@
 
 #include "Context/LeagueIds.h"
 #include "Core/Plural.h"
+#include "Flow/Dates.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "Flow/ShippedContent.h"
-#include "Flow/Week/Dates.h"
 #include "Hero/CalendarFeed.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"

@@ -4,9 +4,9 @@
 #include <functional>
 #include <map>
 
+#include "Flow/LastSeason.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/SeasonEnd/Close.h"
-#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Start/NewLanguage.h"
 #include "Season/LeagueService.h"
 #include "UI/ScreenTest.h"

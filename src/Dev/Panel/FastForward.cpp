@@ -9,7 +9,7 @@
 #include "Core/Plural.h"
 #include "Flow/Due.h"
 #include "Flow/Week/Calendar.h"
-#include "Flow/Week/WeekTimer.h"
+#include "Flow/WeekTimer.h"
 #include "Match/MatchSimulator.h"
 #include "Players/CareerRunner.h"
 

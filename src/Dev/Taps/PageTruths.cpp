@@ -3,7 +3,7 @@
 
 #include "Flow/Career.h"
 #include "Flow/Deals/Talks.h"
-#include "Flow/Week/LifeWeek.h"
+#include "Flow/Hero.h"
 #include "Hero/InjuryService.h"
 #include "Life/LifeContext.h"
 #include "Life/LifeDeedService.h"

@@ -8,10 +8,10 @@
 #include "Deals/TransferService.h"
 #include "Deals/WageService.h"
 #include "Flow/Career.h"
+#include "Flow/Dates.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Window.h"
-#include "Flow/SeasonEnd/Ending.h"
-#include "Flow/Week/Dates.h"
+#include "Flow/LastSeason.h"
 #include "Platform/Rounding.h"
 #include "World/ClubFinanceService.h"
 

@@ -10,10 +10,10 @@
 #include "Deals/PeopleResults.h"
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
+#include "Flow/Dates.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Window.h"
-#include "Flow/SeasonEnd/Ending.h"
-#include "Flow/Week/Dates.h"
+#include "Flow/LastSeason.h"
 #include "Platform/Lists.h"
 #include "Season/CalendarService.h"
 

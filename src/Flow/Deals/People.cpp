@@ -9,8 +9,8 @@
 #include "Deals/MarketerService.h"
 #include "Deals/TrainerService.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
+#include "Flow/Money.h"
 
 namespace GameFlow {
 

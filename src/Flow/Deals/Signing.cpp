@@ -25,16 +25,16 @@
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
+#include "Flow/Dates.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/CoachCall.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/Money.h"
+#include "Flow/LastSeason.h"
+#include "Flow/Money.h"
 #include "Flow/News/Social.h"
-#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Trophies.h"
-#include "Flow/Week/Dates.h"
 #include "Flow/Week/Place.h"
 #include "Flow/Week/Rival.h"
 #include "Hero/CaptainService.h"
@@ -64,11 +64,6 @@
 namespace GameFlow {
 
 // ---- Abroad ----
-
-bool IsAbroad(const Career& career) {
-    const CountryDef* country = career.World().CountryOfClub(career.state.clubId);
-    return country && country->id != career.state.countryId;
-}
 
 bool IsAbroadMove(const Career& career, const std::string& clubId) {
     const CountryDef* from = career.World().CountryOfClub(career.state.clubId);

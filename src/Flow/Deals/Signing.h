@@ -83,7 +83,6 @@ void CloseTransferNotice(Career& career);                     // seen; the caree
 
 // ---- Abroad ----
 
-bool IsAbroad(const Career& career);  // he plays outside his own country
 bool IsAbroadMove(const Career& career, const std::string& clubId);  // it leaves his club's country
 // What those who would have to move with him say of it.
 std::optional<Voice> FamilyOnMove(const Career& career, const std::string& clubId);

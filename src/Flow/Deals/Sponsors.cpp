@@ -11,11 +11,11 @@
 #include "Deals/SponsorService.h"
 #include "Deals/SponsorYear.h"
 #include "Flow/Career.h"
+#include "Flow/Dates.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/Money.h"
+#include "Flow/Money.h"
 #include "Flow/National/Status.h"
-#include "Flow/Week/Dates.h"
 #include "Flow/Week/Interrupts.h"
 #include "Hero/AgingService.h"
 #include "Platform/Lists.h"
@@ -31,13 +31,6 @@ BrandMarket BrandsOf(Career& career) {
             career.content.balance,
             [&career](int64_t gross) { return TakeEndorsement(career, gross); },
             career.World().Strength(career.state.clubId)};
-}
-
-int64_t BrandWeekly(const Career& career) {
-    return SponsorService::WeeklyGross(career.hero, career.content.sponsors, PlayerOrigin(career));
-}
-int64_t BrandMatchMoney(const Career& career, int goals) {
-    return SponsorService::GoalMoneyGross(career.hero, career.content.sponsors, goals);
 }
 
 // ---- A week ----

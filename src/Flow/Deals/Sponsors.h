@@ -1,7 +1,6 @@
 // Brands that come to the hero, and what he answers.
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 #include "Records/Report.h"
@@ -14,10 +13,6 @@ struct SponsorDef;
 namespace GameFlow {
 
 BrandMarket BrandsOf(Career& career);
-
-// ---- Money, before tax ----
-int64_t BrandWeekly(const Career& career);  // what they pay a week
-int64_t BrandMatchMoney(const Career& career, int goals);
 
 // ---- A week ----
 ReportLines SponsorWeek(Career& career, int today);  // what deals bring and end

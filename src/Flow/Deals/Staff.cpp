@@ -9,7 +9,7 @@
 #include "Deals/SponsorService.h"
 #include "Deals/TrainerService.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/Sponsors.h"
+#include "Flow/Money.h"
 #include "Flow/Names.h"
 #include "Platform/Text.h"
 #include "Press/SocialMessages.h"

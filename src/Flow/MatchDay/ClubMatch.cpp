@@ -7,18 +7,18 @@
 #include "Deals/SquadPromiseService.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
+#include "Flow/Dates.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Friendlies.h"
-#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Midweek.h"
-#include "Flow/MatchDay/Money.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/MatchInPlay.h"
+#include "Flow/Money.h"
 #include "Flow/National/Status.h"
 #include "Flow/News/News.h"
 #include "Flow/Week/Calendar.h"
-#include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Place.h"
@@ -34,32 +34,6 @@
 #include "Season/SuperCupFormat.h"
 
 namespace GameFlow {
-
-MatchCompetition CompetitionOf(CupKind kind) {
-    switch (kind) {
-        case CupKind::ContinentalSuper:
-            return MatchCompetition::ContinentalSuperCup;
-        case CupKind::Continental:
-            return MatchCompetition::Continental;
-        case CupKind::National:
-            return MatchCompetition::DomesticCup;
-        case CupKind::Super:
-            return MatchCompetition::SuperCup;
-        case CupKind::League:
-            break;
-    }
-    return MatchCompetition::LeagueCup;
-}
-
-ScoreSheet SheetOf(Career& career, const MatchInPlay& match) {
-    const std::string& own = career.state.clubId;
-    if (match.League()) {
-        LeagueState* table = PlayerDivision(career);
-        return {{.table = table, .fixture = LeagueService::PlayerFixture(*table, own)}};
-    }
-    CupState* cup = match.cupId.empty() ? nullptr : career.data.world.FindCup(match.cupId);
-    return cup ? ScoreSheet{CupService::MatchOf(*cup, own), cup} : ScoreSheet();
-}
 
 namespace {
 

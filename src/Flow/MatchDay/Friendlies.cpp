@@ -5,14 +5,13 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
+#include "Flow/Dates.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/AfterMatch.h"
-#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Setup.h"
-#include "Flow/National/Matches.h"
+#include "Flow/MatchInPlay.h"
 #include "Flow/Week/EndWeek.h"
 #include "Hero/HeroLevel.h"
-#include "Hero/InjuryService.h"
 #include "Hero/TrustService.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchTask.h"
@@ -26,18 +25,6 @@ constexpr float kTrustFrom = 2;  // an impression that earns the coach's trust
 
 static int IndexNow(const Career& career) {
     return PreseasonService::FriendlyIndex(career.state.offseasonWeeksLeft);
-}
-
-bool FriendlyDueNow(const Career& career) {
-    return PreseasonService::FriendlyDue(career.state, InjuryService::IsInjured(career.hero),
-                                         SummerNationalDate(career).has_value());
-}
-
-std::string FriendlyOpponentId(const Career& career) {
-    const int index = IndexNow(career);
-    if (index < 0) return {};
-    return PreseasonService::PickOpponent(career.World(), career.state.clubId, index,
-                                          PreseasonService::Rng(career.state, index));
 }
 
 Random FriendlyRandom(const Career& career) {

@@ -14,8 +14,6 @@ struct Impression;
 
 namespace GameFlow {
 
-bool FriendlyDueNow(const Career& career);
-std::string FriendlyOpponentId(const Career& career);  // empty when none is due
 void StartFriendly(Career& career);
 Random FriendlyRandom(const Career& career);
 // What the coach will remember of it.

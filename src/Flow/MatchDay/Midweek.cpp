@@ -2,13 +2,14 @@
 
 #include "Context/GameCalendar.h"
 #include "Flow/Career.h"
+#include "Flow/Dates.h"
+#include "Flow/Deals/Demands.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/LeagueRound.h"
-#include "Flow/MatchDay/MatchInPlay.h"
-#include "Flow/MatchDay/Money.h"
+#include "Flow/MatchInPlay.h"
+#include "Flow/Money.h"
 #include "Flow/SeasonEnd/Ending.h"
-#include "Flow/Week/Dates.h"
 #include "Flow/Week/Place.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/EnergyService.h"
@@ -17,32 +18,12 @@
 
 namespace GameFlow {
 
-constexpr std::string_view kLeagueId = "league-midweek";
-
 std::string MidweekId(const MatchInPlay& match) {
-    return match.cupId.empty() ? std::string(kLeagueId) : match.cupId;
+    return match.cupId.empty() ? std::string(LeagueMidweekId) : match.cupId;
 }
 
 static bool CountsNow(const CareerState& state) {
     return state.midweekDoneWeek == state.matchWeek;
-}
-
-// His club's league round is his only while he has fewer than two games: else the world plays it.
-static bool LeagueRoundIsHis(Career& career, int cups) {
-    const CareerState& state = career.state;
-    const bool done = CountsNow(state) && Contains(state.midweekDoneCups, kLeagueId);
-    return !done && cups + MidweekGamesDone(state) < MostMidweekGames &&
-           PlayerLeagueMidweek(career);
-}
-
-bool LeagueMidweekPending(Career& career) {
-    return LeagueRoundIsHis(career, static_cast<int>(PendingCups(career).size()));
-}
-
-int MidweekGamesAhead(Career& career) {
-    if (!MidweekOpen(career)) return 0;
-    const int cups = static_cast<int>(PendingCups(career).size());
-    return cups + LeagueRoundIsHis(career, cups);
 }
 
 static void MarkMidweekDone(CareerState& state, const std::string& id) {
@@ -95,7 +76,9 @@ void CloseMidweek(Career& career) {
     state.midweekDoneWeek = 0;
     state.midweekDoneCups.clear();
     state.midweekPlayed = state.matchWeek;
-    career.Tell(SeasonCups::ResolveRounds(WorldRun(career)));
+    WorldSeason run = WorldRun(career);
+    run.onCupRound = [&career](int round) { RecordDemandCupRound(career, round); };
+    career.Tell(SeasonCups::ResolveRounds(run));
     PlayLeagueRound(career, SeasonRounds::PlayMidweek,
                     GameCalendar::Midweek(state.season, state.week));
 }

@@ -17,8 +17,6 @@ struct MidweekGame {
 std::string MidweekId(const MatchInPlay& match);
 // The last step of whatever closes a midweek game.
 void EndMidweek(Career& career, const MidweekGame& game);
-bool LeagueMidweekPending(Career& career);
-int MidweekGamesAhead(Career& career);
 void CloseMidweek(Career& career);  // once a week; later calls do nothing
 
 }  // namespace GameFlow

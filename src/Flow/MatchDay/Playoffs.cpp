@@ -6,7 +6,7 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/Money.h"
+#include "Flow/Money.h"
 #include "Flow/Week/EndWeek.h"
 #include "Hero/InjuryService.h"
 #include "Match/GreatDay.h"
@@ -218,16 +218,12 @@ static bool Defends(const Career& career) {
     return country && country->TierOfLeague(leagueId) == career.state.playoff.boundary;
 }
 
-std::string PlayoffLeg(const PlayoffRun& playoff) {
-    return playoff.twoLegs ? L::T(playoff.leg == 0 ? "1-й матч" : "ответный") : std::string();
-}
-
 GreatDay PlayoffDay(const Career& career) {
     const PlayoffRun& playoff = career.state.playoff;
     GreatDay day{Defends(career) ? GreatDay::Kind::Survival : GreatDay::Kind::Promotion,
                  StageLabel(career),
                  {}};
-    Text::AddPart(day.name, PlayoffLeg(playoff), ", ");
+    Text::AddPart(day.name, PlayoffService::LegLabel(playoff), ", ");
     if (!playoff.twoLegs || playoff.leg > 0) day.meaning = WhatAWinMeans(career);
     day.last = playoff.decider;
     return day;

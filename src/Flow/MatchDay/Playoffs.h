@@ -19,7 +19,6 @@ namespace GameFlow {
 
 bool BeginPlayoffForPlayer(Career& career);
 std::string PlayoffLine(const Career& career);
-std::string PlayoffLeg(const PlayoffRun& playoff);  // of two: "ответный"
 GreatDay PlayoffDay(const Career& career);
 void WatchPlayoffFromBench(Career& career, bool suspended);
 // And tells what it decided; the report of it begins with the head. Whether his club has won the

@@ -8,15 +8,15 @@
 #include "Data/BalanceConfig.h"
 #include "Data/NamePackService.h"
 #include "Flow/Career.h"
+#include "Flow/Dates.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/AfterMatch.h"
-#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Results.h"
-#include "Flow/MatchDay/Setup.h"
+#include "Flow/MatchInPlay.h"
 #include "Flow/National/Duty.h"
 #include "Flow/National/Tournaments.h"
-#include "Flow/Week/Dates.h"
+#include "Flow/Stakes.h"
 #include "Flow/Week/EndWeek.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"
@@ -27,7 +27,6 @@
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/NationalCampaigns.h"
-#include "Season/NationalFinals.h"
 #include "Season/NationalSchedule.h"
 #include "Season/NationsLeagueService.h"
 #include "Season/NationsService.h"
@@ -120,19 +119,6 @@ std::optional<Entry> CurrentNationalMatch(const Career& career) {
     if (slot < 0) return {};
     return NationalSchedule::At(career.data.national, career.data.world, career.state.countryId,
                                 career.state.season, slot);
-}
-
-std::optional<Date> SummerNationalDate(const Career& career) {
-    const NationalState& national = career.data.national;
-    const CareerState& state = career.state;
-    if (national.pendingMatch &&
-        NationalCampaigns::IsJuneWindow(state.season, state.offseasonWeeksLeft))
-        return NationalCampaigns::SlotDate(state.season, CurrentNationalSlot(career));
-    if (!national.pendingTournamentMatch) return {};
-    const int day =
-        NationalFinals::DayAt(state.season, state.offseasonWeeksLeft, national.windowMatchesPlayed);
-    if (day < 0) return {};
-    return NationalFinals::DayDate(state.season, day);
 }
 
 // ---- What it is called ----

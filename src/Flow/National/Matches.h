@@ -25,8 +25,6 @@ bool IsNationalWindowNow(const Career& career);
 // The match of his country in the window that is open, or none.
 std::optional<NationalSchedule::Entry> CurrentNationalMatch(const Career& career);
 void StartNationalMatch(Career& career);
-// The day of the national match that waits for him in the summer, or none.
-std::optional<Date> SummerNationalDate(const Career& career);
 
 // "Чемпионат Европы 2028"
 std::string NationalTournamentTitle(const NationalSchedule::Entry& entry);

@@ -6,13 +6,10 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Career.h"
+#include "Flow/Dates.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/ClubMatch.h"
-#include "Flow/MatchDay/Friendlies.h"
-#include "Flow/MatchDay/Midweek.h"
-#include "Flow/MatchDay/Playoffs.h"
-#include "Flow/MatchDay/Setup.h"
-#include "Flow/Week/Dates.h"
+#include "Flow/MatchInPlay.h"
+#include "Flow/Stakes.h"
 #include "Hero/AgingService.h"
 #include "Hero/CalendarFeed.h"
 #include "Hero/CareerProgression.h"
@@ -146,8 +143,8 @@ NextMatch PlayoffCard(Career& career) {
     NextMatch card = Against(Kind::Playoff, playoff.opponentId, playoff.home);
     card.neutral = playoff.neutral;
     card.competition = L::T("СТЫКИ");
-    card.when = Headline(
-        {PlayoffService::StageLabel(playoff.stage), PlayoffLeg(playoff), DateOfStop(career)});
+    card.when = Headline({PlayoffService::StageLabel(playoff.stage),
+                          PlayoffService::LegLabel(playoff), DateOfStop(career)});
     if (playoff.neutral)
         card.aside = L::T("нейтральное поле");
     else if (second)

@@ -11,10 +11,12 @@
 #include "Deals/DemandService.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Career.h"
+#include "Flow/Dates.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Hero.h"
+#include "Flow/LastSeason.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/Names.h"
 #include "Flow/National/Matches.h"
@@ -28,7 +30,6 @@
 #include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/TelemetryEvents.h"
-#include "Flow/Week/Dates.h"
 #include "Flow/Week/Rival.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/AgingService.h"
@@ -131,10 +132,11 @@ void TurnLeagues(Career& career, Closing& season) {
 
 // Nothing is told of the next season before it is known whether he plays in it.
 void LookAhead(Career& career, Closing& season) {
-    season.last = AgingService::InLastSeason(career.hero, career.content.balance) ||
-                  LosesChallenge(career, season.record);
+    bool& last = career.Kept<LastClose>().runs;
+    last = AgingService::InLastSeason(career.hero, career.content.balance) ||
+           LosesChallenge(career, season.record);
     // Brands pay for a cup that he will play in.
-    if (!season.last && !LoanContractService::LeavesInSummer(career.state) &&
+    if (!last && !LoanContractService::LeavesInSummer(career.state) &&
         QualificationService::SlotOf(career.data.world, career.state.clubId))
         TellSeason(career, ReportBlock::OwnSeason,
                    SponsorService::OnContinentalQualification(BrandsOf(career)));
@@ -327,8 +329,8 @@ void OpenMarkets(Career& career, Closing& season) {
 }
 
 // Whoever has lost his challenge reads on the next page that his career ends.
-void ForgetNext(Career& career, Closing& season) {
-    if (season.last) EndChallengeOfSummers(career);
+void ForgetNext(Career& career, Closing&) {
+    if (career.Kept<LastClose>().runs) EndChallengeOfSummers(career);
     if (CareerEnds(career) && !career.hero.retired)
         BlockOf(career, ReportBlock::Next).entries.clear();
 }
@@ -349,12 +351,12 @@ void CloseSeason(Career& career) {
     TelemetryEvents::SeasonEnd(career);
     // May is closed, too.
     CloseAwardMonths(career, AddDays(GameCalendar::LastRound(career.state.season), 31));
-    Closing& season = career.Kept<Closing>();  // where `CareerEnds` finds it
+    Closing season;
     for (const auto stage : kStages)
         stage(career, season);
     EnsureNationalPlan(career);
     FinishSeasonReport(career);
-    season = {};
+    career.Kept<LastClose>() = {};
 }
 
 }  // namespace GameFlow

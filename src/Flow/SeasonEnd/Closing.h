@@ -21,7 +21,6 @@ struct Closing {
     Date lastSaturday;
     bool coachGoes = false;
     bool captain = false;  // of the club where he ended it
-    bool last = false;     // his career ends with it
     SeasonAwards awards;
     std::vector<HeroPast::Before> formerClubs;
     WorldRecordService::Tops scorers;  // the best of each division

@@ -19,7 +19,7 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/Money.h"
+#include "Flow/Money.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Hero/AgingService.h"

@@ -8,21 +8,19 @@
 #include "Core/L.h"
 #include "Deals/LoanContractService.h"
 #include "Flow/Career.h"
+#include "Flow/Dates.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
+#include "Flow/Money.h"
 #include "Flow/Names.h"
 #include "Flow/SeasonEnd/Challenge.h"
-#include "Flow/SeasonEnd/Closing.h"
 #include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/TelemetryEvents.h"
-#include "Flow/Week/Dates.h"
-#include "Flow/Week/PassingWeek.h"
 #include "Hero/AgingService.h"
 #include "Hero/CaptainService.h"
 #include "Honours/AchievementService.h"
 #include "Honours/CareerLegacy.h"
-#include "Honours/ChallengeService.h"
 #include "Honours/HeirService.h"
 #include "Honours/LateChapterService.h"
 #include "Platform/Clock.h"
@@ -32,8 +30,6 @@
 #include "Save/AlbumFile.h"
 #include "Save/HallOfFame.h"
 #include "Season/LeagueService.h"
-#include "Season/NationalCampaigns.h"
-#include "Season/NationsService.h"
 #include "Season/SeasonService.h"
 #include "World/PeopleMemory.h"
 
@@ -70,20 +66,6 @@ std::vector<const AchievementDef*> TakeUnlocked(Career& career) {
 
 // ---- The last goal ----
 
-bool TournamentAhead(const Career& career) {
-    const int season = career.state.season;
-    const CountryDef* home = HomeCountry(career);
-    const auto finals = NationsService::TournamentsOfSeason(season);
-    return std::any_of(finals.begin(), finals.end(), [&](const auto* one) {
-        if (!NationsService::InScope(*one, home)) return false;
-        if (!one->hasQualifying)
-            return Contains(NationsService::CopaParticipants(career.World(), *one), home->id);
-        return !NationsService::IsOut(
-            NationalCampaigns::TablesOf(career.data.world, *one, season, season),
-            career.content.world, *one, *home);
-    });
-}
-
 // It is offered as a season begins, and not again until the next one.
 static bool ArmbandAhead(const Career& career) {
     return career.state.captainOfferDue ||
@@ -115,20 +97,6 @@ void ChooseLateGoal(Career& career, LateGoal goal) {
 }
 
 // ---- Retiring ----
-
-bool CareerEnds(Career& career) {
-    return career.hero.retired || career.Kept<Closing>().last ||
-           career.state.challengeStatus == static_cast<int>(ChallengeStatus::Failed);
-}
-
-bool PlaysLastSeason(const Career& career) {
-    return !career.hero.retired && AgingService::InLastSeason(career.hero, career.content.balance);
-}
-std::string LastSeasonNote(const Career& career) {
-    if (!PlaysLastSeason(career)) return {};
-    return L::F("Сезон {0} для тебя последний: после него карьера закончится.",
-                SeasonService::SeasonLabel(career.state.season));
-}
 
 // Who stops before his first match for a new club, or for the one that had lent him out, ends his
 // career where he has played last.

@@ -22,19 +22,12 @@ std::string CheckAchievements(Career& career);  // the line of what is new; his 
 std::vector<const AchievementDef*> TakeUnlocked(Career& career);
 
 // ---- The last goal ----
-// In the summer after this season, unless his country has missed it.
-bool TournamentAhead(const Career& career);
 std::vector<LateGoal> LateGoalsAvailable(const Career& career);
 void ChooseLateGoal(Career& career, LateGoal goal);  // nothing for one that isn't offered
 
 // ---- Retiring ----
-// No season follows for him: he has retired, or his age or a lost challenge ends his career with
-// the season that closes. Whatever tells of the next one asks this first.
-bool CareerEnds(Career& career);
-bool PlaysLastSeason(const Career& career);        // his age leaves him no other
-std::string LastSeasonNote(const Career& career);  // that says so
-void Retire(Career& career);                       // his own decision
-void EndCareer(Career& career);                    // whoever decided it
+void Retire(Career& career);     // his own decision
+void EndCareer(Career& career);  // whoever decided it
 
 // ---- The last page ----
 CareerVerdict::Result VerdictOf(const Career& career);

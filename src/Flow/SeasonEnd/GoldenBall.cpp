@@ -2,8 +2,8 @@
 
 #include "Context/GameCalendar.h"
 #include "Flow/Career.h"
+#include "Flow/Dates.h"
 #include "Flow/Due.h"
-#include "Flow/Week/Dates.h"
 #include "Hero/XpLedger.h"
 #include "Honours/AwardCalendar.h"
 #include "Press/HeroPostService.h"

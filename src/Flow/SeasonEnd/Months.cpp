@@ -8,7 +8,7 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
-#include "Flow/MatchDay/Money.h"
+#include "Flow/Money.h"
 #include "Honours/MonthlyAwardService.h"
 #include "Press/HeroPostService.h"
 #include "Press/HeroPostTexts.h"

@@ -10,7 +10,7 @@
 #include "Core/Retelling.h"
 #include "Flow/Career.h"
 #include "Flow/Due.h"
-#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/LastSeason.h"
 #include "Honours/AwardRaceService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"

@@ -7,16 +7,14 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Flow/Dates.h"
 #include "Flow/Due.h"
 #include "Flow/MatchDay/ClubMatch.h"
-#include "Flow/MatchDay/Friendlies.h"
-#include "Flow/MatchDay/Midweek.h"
+#include "Flow/Money.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/SeasonEnd/GoldenBall.h"
-#include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
-#include "Flow/Week/LifeWeek.h"
 #include "Hero/InjuryService.h"
 #include "Platform/Preferences.h"
 #include "Season/CalendarService.h"
@@ -36,23 +34,6 @@ RunningCalendar& Of(Career& career) {
 }  // namespace
 
 // ---- The way to the next stop ----
-
-bool CalendarHasMatch(Career& career) {
-    if (career.state.playoff.active) return true;
-    if (InjuryService::IsInjured(career.hero)) return false;
-    if (career.data.national.MatchPending()) return true;
-    if (IsOffseason(career)) return FriendlyDueNow(career);
-    if (IsFifaWeekNow(career)) return false;
-    if (MidweekGamesAhead(career) > 0) return true;
-    return PlayerLeagueThisWeek(career);
-}
-
-std::optional<Date> CalendarFixtureDate(Career& career) {
-    if (!CalendarHasMatch(career)) return {};
-    const bool watchesPlayoff =
-        career.state.playoff.active && InjuryService::IsInjured(career.hero);
-    return watchesPlayoff ? TodaySaturday(career) : StopDate(career);
-}
 
 Date CalendarTarget(Career& career) {
     if (CalendarDatedDecision(career)) {

@@ -37,9 +37,7 @@ bool GoesOnToMatch(Career& career);   // he was on his way when a situation came
 // an update has taken it away.
 bool ResumeMatch(Career& career);
 std::string CalendarStatus(Career& career);
-std::optional<Date> CalendarFixtureDate(Career& career);  // of the hero's match this week
 Date CalendarTarget(Career& career);
-bool CalendarHasMatch(Career& career);
 bool CalendarCanPlay(Career& career);  // today is his match day
 
 }  // namespace GameFlow

@@ -7,7 +7,7 @@
 #include "Flow/Career.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/MatchInPlay.h"
+#include "Flow/MatchInPlay.h"
 #include "Hero/EventHistory.h"
 #include "Hero/InterviewService.h"
 #include "Hero/TrustService.h"

@@ -2,15 +2,13 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
-#include "Core/Money.h"
 #include "Deals/TrainerService.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/Sponsors.h"
+#include "Flow/Dates.h"
 #include "Flow/Hero.h"
 #include "Flow/National/Status.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Ending.h"
-#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/PassingWeek.h"
 #include "Flow/Week/Place.h"
@@ -18,9 +16,6 @@
 #include "Honours/AchievementService.h"
 #include "Honours/MementoService.h"
 #include "Life/ConsumableService.h"
-#include "Life/DepositService.h"
-#include "Life/IncomeService.h"
-#include "Life/LifeChronicle.h"
 #include "Life/LifeContext.h"
 #include "Life/LifeDeedService.h"
 #include "Life/LifeMomentService.h"
@@ -33,29 +28,11 @@
 
 namespace GameFlow {
 
-LifeContext LifeOf(Career& career) {
-    return {career.hero,          career.state,           career.content.lifestyle,
-            PlayerOrigin(career), career.content.balance, career.content.tales};
-}
-
 void SettleLife(Career& career) {
     const LifeContext life = LifeOf(career);
     LifeStoryDirector::Sync(life.player, life.career, life.tales);
     SavingsGoalService::Week(life);
     LifeDeedService::Refresh(life);
-}
-
-int64_t WeeklyIncome(const Career& career) {
-    return IncomeService::WeeklyNet(career.state, BrandWeekly(career), HomeCountryOfClub(career),
-                                    career.content.balance);
-}
-int64_t WeeklySurplus(const Career& career) {
-    return WeeklyIncome(career) -
-           LifestyleService::WeeklyOutgo(career.hero, career.content.lifestyle, career.state);
-}
-bool CantPayNextWeek(const Career& career) {
-    const int64_t rest = WeeklySurplus(career);
-    return rest < 0 && career.hero.money + rest < 0;
 }
 
 // ---- Stages of the week ----
@@ -73,38 +50,6 @@ void SpendTimeWithFamily(Career& career, PassingWeek& week) {
     time.coachEvenings = TrainerService::TakesEvenings(career.state);
     time.today = GameCalendar::TodayOf(&career.state);
     RelationsService::Week(career.hero.relations, time, career.content.balance);
-}
-
-static void TellDeposit(Career& career, const DepositService::Resolution& deposit) {
-    using enum DepositService::Outcome;
-    const std::string name =
-        deposit.item ? std::string(L::T(deposit.item->displayName)) : std::string(L::T("вклад"));
-    const std::string stake = Money::Format(deposit.stake), back = Money::Format(deposit.back);
-    if (deposit.outcome == Hit)
-        return career.Tell(
-            LineKind::Week,
-            L::F("Дело «{0}» выстрелило: вложено {1}, вернулось {2}.", name, stake, back),
-            LineTone::Money);
-    if (deposit.outcome == Meh)
-        return career.Tell(
-            LineKind::Week,
-            L::F("Дело «{0}» вышло так себе: из {1} вернулось {2}.", name, stake, back),
-            LineTone::Money);
-    career.Tell(LineKind::Week, L::F("Дело «{0}» прогорело. {1} потеряны.", name, stake),
-                LineTone::Bad);
-}
-
-void ResolveDeposits(Career& career) {
-    for (const auto& deposit :
-         DepositService::Tick(career.hero, career.content.lifestyle, career.random)) {
-        const std::string thing = deposit.item ? deposit.item->id : std::string();
-        const bool burned = deposit.outcome == DepositService::Outcome::Burned;
-        LifeChronicle::Add(career.hero, LifeChronicle::Now(career.state), LifeRecordKind::Deposit,
-                           burned ? "Прогорело" : "Вернулось", deposit.back, thing);
-        LifeDeedService::OnDeposit(career.state, thing, deposit.outcome, deposit.back,
-                                   deposit.stake);
-        TellDeposit(career, deposit);
-    }
 }
 
 void ServeSupport(Career& career) {

@@ -46,7 +46,6 @@ void WatchNationalTeam(Career& career);
 // ---- His life away from football: LifeWeek.cpp ----
 void FollowLifePlan(Career& career);
 void SpendTimeWithFamily(Career& career, PassingWeek& week);
-void ResolveDeposits(Career& career);
 void ServeSupport(Career& career);  // paid help does its work, ends and goes on
 void FollowLife(Career& career);    // stories, moments, projects and savings
 void KeepMementos(Career& career);  // of what he has achieved

@@ -9,8 +9,8 @@
 #include "Flow/Career.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/Money.h"
-#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/LastSeason.h"
+#include "Flow/Money.h"
 #include "Hero/SquadService.h"
 #include "Platform/Text.h"
 

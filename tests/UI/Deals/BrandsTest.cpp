@@ -6,7 +6,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/Money.h"
 #include "Deals/SponsorService.h"
-#include "Flow/Deals/Sponsors.h"
+#include "Flow/Money.h"
 #include "Flow/Week/EndWeek.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/ScreenTest.h"

@@ -4,6 +4,7 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Flow/Hero.h"
+#include "Flow/Money.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Hero/EnergyService.h"
 #include "Life/DepositService.h"

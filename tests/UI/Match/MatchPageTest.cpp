@@ -3,7 +3,7 @@
 #include "UI/Screens/Match/MatchPage.h"
 
 #include "Data/BalanceConfig.h"
-#include "Flow/MatchDay/Money.h"
+#include "Flow/Money.h"
 #include "Platform/Headless/HeadlessDevice.h"
 #include "Platform/Json.h"
 #include "Platform/Lists.h"

@@ -17,7 +17,7 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
-#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/LastSeason.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "UI/Kit/ClubLook.h"

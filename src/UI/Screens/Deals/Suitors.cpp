@@ -15,7 +15,7 @@
 #include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Hero.h"
-#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/LastSeason.h"
 #include "Hero/AgingService.h"
 #include "Hero/SquadService.h"
 #include "Platform/Text.h"

@@ -8,7 +8,7 @@
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Due.h"
-#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/LastSeason.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"

@@ -6,7 +6,7 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Core/ServiceLocator.h"
-#include "Flow/Week/Dates.h"
+#include "Flow/Dates.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Honours/PosterPage.h"

@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "Core/L.h"
+#include "Flow/LastSeason.h"
 #include "Flow/RateHints.h"
-#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Platform/Lists.h"
 #include "UI/Art/SeasonTrophyArt.h"

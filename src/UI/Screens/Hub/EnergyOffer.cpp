@@ -3,7 +3,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
-#include "Flow/Deals/Sponsors.h"
+#include "Flow/Money.h"
 #include "Flow/Week/AdRewards.h"
 #include "Flow/Week/EnergyOffer.h"
 #include "Hero/EnergyService.h"

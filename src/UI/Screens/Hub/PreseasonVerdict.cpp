@@ -1,9 +1,9 @@
 #include "UI/Screens/Hub/PreseasonVerdict.h"
 
 #include "Core/L.h"
+#include "Flow/Dates.h"
 #include "Flow/Due.h"
 #include "Flow/News/NextMatch.h"
-#include "Flow/Week/Dates.h"
 #include "Hero/CalendarFeed.h"
 #include "Hero/CareerProgression.h"
 #include "Platform/Lists.h"

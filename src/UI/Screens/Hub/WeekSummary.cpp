@@ -5,7 +5,7 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
-#include "Flow/MatchDay/Money.h"
+#include "Flow/Money.h"
 #include "Flow/News/News.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"

@@ -4,7 +4,7 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
-#include "Flow/Week/LifeWeek.h"
+#include "Flow/Hero.h"
 #include "Honours/MementoService.h"
 #include "Life/LifeDeedService.h"
 #include "Life/LifeSupportService.h"

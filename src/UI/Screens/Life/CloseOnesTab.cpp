@@ -3,7 +3,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Flow/Career.h"
-#include "Flow/Week/LifeWeek.h"
+#include "Flow/Hero.h"
 #include "Life/LifeContext.h"
 #include "Life/LifeProjectService.h"
 #include "Life/LifeStories.h"

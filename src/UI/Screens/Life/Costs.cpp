@@ -7,7 +7,7 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Flow/Career.h"
-#include "Flow/Week/LifeWeek.h"
+#include "Flow/Money.h"
 #include "Life/LifestyleService.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"

@@ -5,7 +5,6 @@
 #include "Core/Money.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Flow/Week/LifeWeek.h"
 #include "Honours/MementoService.h"
 #include "Life/HomeService.h"
 #include "Life/LifeContext.h"

@@ -4,7 +4,8 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
-#include "Flow/Week/LifeWeek.h"
+#include "Flow/Hero.h"
+#include "Flow/Money.h"
 #include "Life/DepositService.h"
 #include "Life/InvestmentOpportunityService.h"
 #include "Life/LifeContext.h"

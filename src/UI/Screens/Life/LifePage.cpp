@@ -2,7 +2,7 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
-#include "Flow/Week/Dates.h"
+#include "Flow/Dates.h"
 #include "Flow/Week/LifeWeek.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"

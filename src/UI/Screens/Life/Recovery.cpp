@@ -7,7 +7,7 @@
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/Sponsors.h"
+#include "Flow/Money.h"
 #include "Flow/Week/AdRewards.h"
 #include "Flow/Week/EnergyOffer.h"
 #include "Flow/Week/LifeWeek.h"

@@ -7,7 +7,6 @@
 #include "Core/Money.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Flow/Week/LifeWeek.h"
 #include "Life/LifeContext.h"
 #include "Life/LifeNewsService.h"
 #include "Life/LifestyleService.h"

@@ -8,6 +8,7 @@
 #include "Data/BalanceConfig.h"
 #include "Data/LifeDefs.h"
 #include "Flow/Career.h"
+#include "Flow/Money.h"
 #include "Flow/Names.h"
 #include "Flow/National/Status.h"
 #include "Flow/Week/LifeWeek.h"

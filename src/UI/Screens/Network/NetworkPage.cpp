@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "Core/L.h"
+#include "Flow/Dates.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/News/Social.h"
-#include "Flow/Week/Dates.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialLabels.h"
 #include "Press/SocialMessages.h"

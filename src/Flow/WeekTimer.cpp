@@ -1,4 +1,4 @@
-#include "Flow/Week/WeekTimer.h"
+#include "Flow/WeekTimer.h"
 
 #include <fmt/format.h>
 

@@ -1,32 +1,29 @@
-#include "Flow/Week/Dates.h"
+#include "Flow/Dates.h"
 
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/Demands.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/Midweek.h"
-#include "Flow/National/Matches.h"
 #include "Flow/World/WorldSeason.h"
+#include "Hero/InjuryService.h"
 #include "Platform/Lists.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/LeagueTimetable.h"
+#include "Season/NationalCampaigns.h"
+#include "Season/NationalFinals.h"
+#include "Season/NationsService.h"
+#include "Season/PreseasonService.h"
 
 namespace GameFlow {
 
 WorldSeason WorldRun(Career& career) {
     const CareerState& state = career.state;
-    return {career.World(),
-            career.content.balance,
-            career.content.nameBank,
-            career.random,
-            state.season,
-            state.matchWeek,
-            state.clubId,
-            [&career](int round) { RecordDemandCupRound(career, round); }};
+    return {career.World(), career.content.balance, career.content.nameBank,
+            career.random,  state.season,           state.matchWeek,
+            state.clubId};
 }
 
 // ---- The date ----
@@ -105,6 +102,25 @@ Date StopDate(Career& career) {
     return GameCalendar::StopDate(career.state.season, career.state.week, StopOf(career));
 }
 
+// ---- The match of the week ----
+
+bool CalendarHasMatch(Career& career) {
+    if (career.state.playoff.active) return true;
+    if (InjuryService::IsInjured(career.hero)) return false;
+    if (career.data.national.MatchPending()) return true;
+    if (IsOffseason(career)) return FriendlyDueNow(career);
+    if (IsFifaWeekNow(career)) return false;
+    if (MidweekGamesAhead(career) > 0) return true;
+    return PlayerLeagueThisWeek(career);
+}
+
+std::optional<Date> CalendarFixtureDate(Career& career) {
+    if (!CalendarHasMatch(career)) return {};
+    const bool watchesPlayoff =
+        career.state.playoff.active && InjuryService::IsInjured(career.hero);
+    return watchesPlayoff ? TodaySaturday(career) : StopDate(career);
+}
+
 // ---- The hero's club ----
 
 const LeagueTimetable& TimetableOf(const Career& career, const LeagueState& division) {
@@ -122,6 +138,20 @@ bool PlayerLeagueThisWeek(const Career& career) {
 }
 bool PlayerLeagueMidweek(const Career& career) {
     return HasRound(career, true);
+}
+
+// ---- Preseason friendlies ----
+
+bool FriendlyDueNow(const Career& career) {
+    return PreseasonService::FriendlyDue(career.state, InjuryService::IsInjured(career.hero),
+                                         SummerNationalDate(career).has_value());
+}
+
+std::string FriendlyOpponentId(const Career& career) {
+    const int index = PreseasonService::FriendlyIndex(career.state.offseasonWeeksLeft);
+    if (index < 0) return {};
+    return PreseasonService::PickOpponent(career.World(), career.state.clubId, index,
+                                          PreseasonService::Rng(career.state, index));
 }
 
 // ---- The midweek ----
@@ -152,6 +182,55 @@ std::vector<CupState*> PendingCups(Career& career) {
     const int left = std::max(0, MostMidweekGames - MidweekGamesDone(state));
     if (cups.size() > static_cast<size_t>(left)) cups.resize(static_cast<size_t>(left));
     return cups;
+}
+
+// His club's league round is his only while he has fewer than two games: else the world plays it.
+static bool LeagueRoundIsHis(Career& career, int cups) {
+    const CareerState& state = career.state;
+    const bool done = state.midweekDoneWeek == state.matchWeek &&
+                      Contains(state.midweekDoneCups, LeagueMidweekId);
+    return !done && cups + MidweekGamesDone(state) < MostMidweekGames &&
+           PlayerLeagueMidweek(career);
+}
+
+bool LeagueMidweekPending(Career& career) {
+    return LeagueRoundIsHis(career, static_cast<int>(PendingCups(career).size()));
+}
+
+int MidweekGamesAhead(Career& career) {
+    if (!MidweekOpen(career)) return 0;
+    const int cups = static_cast<int>(PendingCups(career).size());
+    return cups + LeagueRoundIsHis(career, cups);
+}
+
+// ---- His country ----
+
+std::optional<Date> SummerNationalDate(const Career& career) {
+    const NationalState& national = career.data.national;
+    const CareerState& state = career.state;
+    const int played = national.windowMatchesPlayed;
+    if (national.pendingMatch &&
+        NationalCampaigns::IsJuneWindow(state.season, state.offseasonWeeksLeft))
+        return NationalCampaigns::SlotDate(state.season,
+                                           NationalCampaigns::CurrentSlot(state, played));
+    if (!national.pendingTournamentMatch) return {};
+    const int day = NationalFinals::DayAt(state.season, state.offseasonWeeksLeft, played);
+    if (day < 0) return {};
+    return NationalFinals::DayDate(state.season, day);
+}
+
+bool TournamentAhead(const Career& career) {
+    const int season = career.state.season;
+    const CountryDef* home = HomeCountry(career);
+    const auto finals = NationsService::TournamentsOfSeason(season);
+    return std::any_of(finals.begin(), finals.end(), [&](const auto* one) {
+        if (!NationsService::InScope(*one, home)) return false;
+        if (!one->hasQualifying)
+            return Contains(NationsService::CopaParticipants(career.World(), *one), home->id);
+        return !NationsService::IsOut(
+            NationalCampaigns::TablesOf(career.data.world, *one, season, season),
+            career.content.world, *one, *home);
+    });
 }
 
 }  // namespace GameFlow

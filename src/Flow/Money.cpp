@@ -1,4 +1,4 @@
-#include "Flow/MatchDay/Money.h"
+#include "Flow/Money.h"
 
 #include <utility>
 
@@ -10,11 +10,16 @@
 #include "Deals/RoleBonusService.h"
 #include "Deals/RoleBonusText.h"
 #include "Deals/SeasonBonusService.h"
+#include "Deals/SponsorService.h"
 #include "Deals/TeamBonusService.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
 #include "Flow/Hero.h"
+#include "Life/DepositService.h"
 #include "Life/IncomeService.h"
+#include "Life/LifeChronicle.h"
+#include "Life/LifeDeedService.h"
+#include "Life/LifestyleService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Text.h"
 #include "Season/LeagueService.h"
@@ -152,6 +157,62 @@ void PayCapBonus(Career& career) {
                     LineTone::Money);
     }
     career.Tell(LineKind::National, raise, LineTone::Money);
+}
+
+// ---- His brands ----
+
+int64_t BrandWeekly(const Career& career) {
+    return SponsorService::WeeklyGross(career.hero, career.content.sponsors, PlayerOrigin(career));
+}
+int64_t BrandMatchMoney(const Career& career, int goals) {
+    return SponsorService::GoalMoneyGross(career.hero, career.content.sponsors, goals);
+}
+
+// ---- A week ----
+
+int64_t WeeklyIncome(const Career& career) {
+    return IncomeService::WeeklyNet(career.state, BrandWeekly(career), HomeCountryOfClub(career),
+                                    career.content.balance);
+}
+int64_t WeeklySurplus(const Career& career) {
+    return WeeklyIncome(career) -
+           LifestyleService::WeeklyOutgo(career.hero, career.content.lifestyle, career.state);
+}
+bool CantPayNextWeek(const Career& career) {
+    const int64_t rest = WeeklySurplus(career);
+    return rest < 0 && career.hero.money + rest < 0;
+}
+
+static void TellDeposit(Career& career, const DepositService::Resolution& deposit) {
+    using enum DepositService::Outcome;
+    const std::string name =
+        deposit.item ? std::string(L::T(deposit.item->displayName)) : std::string(L::T("вклад"));
+    const std::string stake = Money::Format(deposit.stake), back = Money::Format(deposit.back);
+    if (deposit.outcome == Hit)
+        return career.Tell(
+            LineKind::Week,
+            L::F("Дело «{0}» выстрелило: вложено {1}, вернулось {2}.", name, stake, back),
+            LineTone::Money);
+    if (deposit.outcome == Meh)
+        return career.Tell(
+            LineKind::Week,
+            L::F("Дело «{0}» вышло так себе: из {1} вернулось {2}.", name, stake, back),
+            LineTone::Money);
+    career.Tell(LineKind::Week, L::F("Дело «{0}» прогорело. {1} потеряны.", name, stake),
+                LineTone::Bad);
+}
+
+void ResolveDeposits(Career& career) {
+    for (const auto& deposit :
+         DepositService::Tick(career.hero, career.content.lifestyle, career.random)) {
+        const std::string thing = deposit.item ? deposit.item->id : std::string();
+        const bool burned = deposit.outcome == DepositService::Outcome::Burned;
+        LifeChronicle::Add(career.hero, LifeChronicle::Now(career.state), LifeRecordKind::Deposit,
+                           burned ? "Прогорело" : "Вернулось", deposit.back, thing);
+        LifeDeedService::OnDeposit(career.state, thing, deposit.outcome, deposit.back,
+                                   deposit.stake);
+        TellDeposit(career, deposit);
+    }
 }
 
 std::string WeekMoneyLine(const WeekMoney& money) {

@@ -5,6 +5,9 @@
 
 #include "Hero/CareerProgression.h"
 #include "Match/GreatDay.h"
+#include "Season/CupService.h"
+
+struct Career;
 
 struct MatchInPlay {
     std::string opponentId;
@@ -25,3 +28,17 @@ struct MatchInPlay {
     bool Preseason() const { return friendly && !ForCountry(); }
     bool League() const { return competition == MatchCompetition::League && !friendly && !playoff; }
 };
+
+// Where its score is written: for the function that asks, not for the ninety minutes.
+struct ScoreSheet : CupService::Match {
+    CupState* cup = nullptr;  // none for a league match
+};
+
+namespace GameFlow {
+
+// All empty for a friendly and a playoff. A fixture is found until its score stands in it.
+ScoreSheet SheetOf(Career& career, const MatchInPlay& match);
+
+MatchCompetition CompetitionOf(CupKind kind);
+
+}  // namespace GameFlow
