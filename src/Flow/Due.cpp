@@ -3,23 +3,70 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Deals/SponsorService.h"
 #include "Flow/Career.h"
 #include "Flow/Dates.h"
-#include "Flow/Deals/Signing.h"
-#include "Flow/Deals/Sponsors.h"
+#include "Flow/Hero.h"
 #include "Flow/Money.h"
-#include "Flow/National/Tournaments.h"
-#include "Flow/SeasonEnd/Challenge.h"
-#include "Flow/SeasonEnd/GoldenBall.h"
-#include "Flow/SeasonEnd/Report.h"
-#include "Flow/Week/Calendar.h"
-#include "Flow/Week/Events.h"
-#include "Flow/Week/Interrupts.h"
-#include "Flow/Week/LifeWeek.h"
+#include "Flow/TransferNotice.h"
+#include "Hero/InterviewService.h"
+#include "Honours/AwardCalendar.h"
+#include "Honours/ChallengeService.h"
+#include "Life/EventService.h"
+#include "Life/LifeContext.h"
+#include "Life/LifeDeedService.h"
+#include "Life/LifeStoryDirector.h"
+#include "Life/SavingsGoalService.h"
+#include "Platform/Lists.h"
 
 namespace GameFlow {
 
 // ---- What waits ----
+
+NationalTournamentRecord* PendingNationalAward(Career& career) {
+    return FirstOf(career.data.national.tournamentHistory, [](const auto& record) {
+        return record.awardsResolved && !record.awardsSeen && record.WonAward();
+    });
+}
+
+SeasonRecord* PendingBallonDor(Career& career) {
+    return AwardCalendar::Pending(career.state, GameCalendar::ToDay(CalendarDate(career)));
+}
+
+const SeasonReport* PendingSeasonReport(const Career& career) {
+    return career.state.seasonReport ? &*career.state.seasonReport : nullptr;
+}
+
+bool ChallengeOutcomePending(const Career& career) {
+    const CareerState& state = career.state;
+    return ChallengeCatalog::Find(state.challengeId) && !career.hero.retired &&
+           state.challengeStatus != static_cast<int>(ChallengeStatus::Running) &&
+           !state.challengeOutcomeShown;
+}
+
+const TransferNotice* PendingTransferNotice(Career& career) {
+    const TransferNotices& notices = career.Kept<TransferNotices>();
+    return notices.empty() ? nullptr : &notices.front();
+}
+
+const InterviewDef* PendingInterview(const Career& career) {
+    return InterviewService::Find(career.content.interviews, career.state.pendingInterviewId);
+}
+
+const SponsorContract* PendingRenewalContract(const Career& career) {
+    const CareerState& state = career.state;
+    if (!state.pendingSponsorIsRenewal) return nullptr;
+    return FirstOf(career.hero.sponsors, [&](const SponsorContract& deal) {
+        return deal.sponsorId == state.pendingSponsorId;
+    });
+}
+
+// A deal may have ended while its renewal waited: then there is nothing to decide.
+const SponsorDef* PendingSponsor(const Career& career) {
+    const CareerState& state = career.state;
+    if (state.pendingSponsorIsRenewal && !PendingRenewalContract(career)) return nullptr;
+    return SponsorService::Find(career.content.sponsors, state.pendingSponsorId);
+}
 
 bool PromiseBreachPending(const Career& career) {
     return career.state.promise.breachPending;
@@ -27,10 +74,10 @@ bool PromiseBreachPending(const Career& career) {
 
 bool CalendarImmediateDecision(Career& career) {
     const CareerState& state = career.state;
-    return PendingSeasonReport(career) || career.hero.retired || HasPendingNationalAward(career) ||
+    return PendingSeasonReport(career) || career.hero.retired || PendingNationalAward(career) ||
            PendingBallonDor(career) || !state.offers.pending.empty() ||
            !state.pendingInterviewId.empty() || PromiseBreachPending(career) ||
-           TransferNoticePending(career) || ChallengeOutcomePending(career);
+           PendingTransferNotice(career) || ChallengeOutcomePending(career);
 }
 
 bool CalendarDatedDecision(const Career& career) {
@@ -78,21 +125,31 @@ static void DropStaleIds(Career& career) {
 }
 
 Due NextDue(Career& career) {
-    if (HasPendingNationalAward(career)) return Due::NationalAward;
+    if (PendingNationalAward(career)) return Due::NationalAward;
     if (PendingBallonDor(career)) return Due::GoldenBall;
     if (CalendarDefersDecision(career)) return Due::Hub;
     if (career.hero.positionId.empty()) return Due::Creation;
     if (PendingSeasonReport(career)) return Due::SeasonReport;
     if (ChallengeOutcomePending(career)) return Due::ChallengeOutcome;
     if (career.hero.retired) return career.hero.epilogueShown ? Due::History : Due::Epilogue;
-    if (TransferNoticePending(career)) return Due::TransferNotice;
+    if (PendingTransferNotice(career)) return Due::TransferNotice;
     if (PromiseBreachPending(career)) return Due::PromiseBreach;
     if (!career.state.offers.pending.empty()) return Due::Offers;
     if (PendingInterview(career)) return Due::Interview;
-    if (PendingEvent(career)) return Due::Event;
+    if (EventService::Find(career.content.events, career.state.pendingEventId)) return Due::Event;
     if (PendingSponsor(career)) return Due::Sponsor;
     DropStaleIds(career);
     return Due::Hub;
+}
+
+// ---- Time that runs ----
+
+bool CalendarRunning(Career& career) {
+    return career.Kept<RunningCalendar>().running;
+}
+void StopCalendar(Career& career, bool save) {
+    if (!std::exchange(career.Kept<RunningCalendar>().running, false)) return;
+    if (save) career.Save();
 }
 
 static bool SomethingCameUp(Career& career) {
@@ -101,6 +158,13 @@ static bool SomethingCameUp(Career& career) {
            (HasPendingInterrupt(career) && !CalendarDefersDecision(career)) ||
            (!report.empty() && report.front().forcedSale) ||
            (CantPayNextWeek(career) && !career.Kept<RunningCalendar>().isPoor);
+}
+
+void SettleLife(Career& career) {
+    const LifeContext life = LifeOf(career);
+    LifeStoryDirector::Sync(life.player, life.career, life.tales);
+    SavingsGoalService::Week(life);
+    LifeDeedService::Refresh(life);
 }
 
 // Time that runs goes on from one week to the next.

@@ -27,6 +27,10 @@ struct NationalTournamentRecord {
     int matches = 0, goals = 0;  // the hero's
     bool awardsResolved = false, awardsSeen = false;
     std::optional<AwardCandidate> bestPlayer, topScorer;
+
+    bool WonAward() const {  // himself
+        return (bestPlayer && bestPlayer->isPlayer) || (topScorer && topScorer->isPlayer);
+    }
     RECORD(NationalTournamentRecord, tournamentId, displayName, season, result, won, semiFinal,
            matches, goals, awardsResolved, awardsSeen, bestPlayer, topScorer)
 };

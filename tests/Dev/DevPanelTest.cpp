@@ -8,7 +8,6 @@
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/SampleDays.h"
-#include "Flow/Week/Calendar.h"
 #include "UI/ScreenTest.h"
 
 using DevPanelTest = SampleDayTest;

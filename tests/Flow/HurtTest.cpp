@@ -2,6 +2,7 @@
 #include "Context/GameCalendar.h"
 #include "Flow/Dates.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/Money.h"
 #include "Flow/National/Matches.h"

@@ -1,10 +1,10 @@
 // A career's account: all that came in, less all that went out, is what he has.
 #include <gtest/gtest.h>
 
-#include "Flow/Deals/Signing.h"
 #include "Flow/Due.h"
 #include "Flow/Money.h"
 #include "Flow/ShippedContent.h"
+#include "Flow/TransferNotice.h"
 #include "Players/CareerPlayer.h"
 
 namespace {

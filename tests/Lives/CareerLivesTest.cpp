@@ -12,7 +12,6 @@
 #include "Flow/InEnglish.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/ShippedContent.h"
-#include "Flow/Week/Calendar.h"
 #include "Platform/Json.h"
 #include "Players/CareerPlayer.h"
 #include "Records/SaveData.h"

@@ -15,7 +15,6 @@
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
-#include "Flow/SeasonEnd/Report.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Rest.h"

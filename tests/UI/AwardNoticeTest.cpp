@@ -1,6 +1,5 @@
 // Prizes that are handed over outside the season's report.
-#include "Flow/National/Tournaments.h"
-#include "Flow/SeasonEnd/GoldenBall.h"
+#include "Flow/Due.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Honours/AwardNoticePage.h"
 
@@ -24,7 +23,7 @@ TEST_F(ScreenTest, EveryPrizeOfATournamentIsHandedOverOnce) {
     EXPECT_FALSE(Tap("Пропустить вручение")) << "nothing is left to skip";
     screen.Click("award-next");
     EXPECT_FALSE(career.Top());
-    EXPECT_FALSE(GameFlow::HasPendingNationalAward(*career.career));
+    EXPECT_FALSE(GameFlow::PendingNationalAward(*career.career));
 }
 
 TEST_F(ScreenTest, TheGoldenBallBringsItsExperience) {

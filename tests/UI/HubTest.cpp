@@ -5,6 +5,7 @@
 #include "Core/Money.h"
 #include "Flow/Dates.h"
 #include "Flow/Deals/ClubTalk.h"
+#include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/Money.h"
 #include "Flow/News/NextMatch.h"

@@ -4,6 +4,7 @@
 #include <functional>
 #include <map>
 
+#include "Flow/Due.h"
 #include "Flow/LastSeason.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/SeasonEnd/Close.h"

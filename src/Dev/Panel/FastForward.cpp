@@ -8,7 +8,6 @@
 
 #include "Core/Plural.h"
 #include "Flow/Due.h"
-#include "Flow/Week/Calendar.h"
 #include "Flow/WeekTimer.h"
 #include "Match/MatchSimulator.h"
 #include "Players/CareerRunner.h"

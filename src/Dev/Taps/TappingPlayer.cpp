@@ -11,7 +11,6 @@
 #include "Dev/Taps/PageTruths.h"
 #include "Flow/Due.h"
 #include "Flow/Start/OpenCareer.h"
-#include "Flow/Week/Calendar.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "Match/MatchSimulator.h"

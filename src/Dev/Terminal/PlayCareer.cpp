@@ -13,7 +13,6 @@
 #include "Flow/Names.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Ending.h"
-#include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/AdRewards.h"

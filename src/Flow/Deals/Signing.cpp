@@ -35,6 +35,7 @@
 #include "Flow/Money.h"
 #include "Flow/News/Social.h"
 #include "Flow/SeasonEnd/Trophies.h"
+#include "Flow/TransferNotice.h"
 #include "Flow/Week/Place.h"
 #include "Flow/Week/Rival.h"
 #include "Hero/CaptainService.h"

@@ -11,6 +11,7 @@
 #include "Records/Contracts.h"
 
 struct Career;
+struct TransferNotice;
 struct Voice;
 
 // An offer in words, as its card and the sheet that signs it tell it. What it lacks is empty.
@@ -29,20 +30,6 @@ struct OfferSummary {
     std::string homeClub;      // what his own club says to it
     bool scandal = false;      // he would leave against its will
     bool blocked = false;      // it can hold him: there is nothing to sign
-};
-
-// A new chapter that the player has not been shown yet.
-struct TransferNotice {
-    enum class Kind { Renewal, LoanReturn, Loan, Buyout, Transfer };
-    Kind kind = Kind::Transfer;
-    std::string fromClubId;
-    ContractOffer terms;            // that now bind him; its club is the new one
-    std::string until;              // a date; empty when the contract has run out
-    std::vector<std::string> news;  // what else the move has brought
-    int64_t signingNet = 0, agentCut = 0;
-    int64_t previousWage = 0;
-    DemandLevel demand = DemandLevel::None;
-    int64_t demandPremium = 0;  // for each task that he fulfils
 };
 
 namespace GameFlow {
@@ -74,12 +61,10 @@ std::vector<std::string> SignContract(Career& career, const ContractOffer& offer
 std::vector<std::string> ReturnFromLoan(Career& career);  // none when he was on none
 void PayDeferredWage(Career& career);                     // before he leaves
 
-// ---- New chapters: shown one by one, the oldest first ----
+// ---- New chapters ----
 
 void QueueNotice(Career& career, TransferNotice notice);
-bool TransferNoticePending(Career& career);
-const TransferNotice* PendingTransferNotice(Career& career);  // or none
-void CloseTransferNotice(Career& career);                     // seen; the career goes on
+void CloseTransferNotice(Career& career);  // seen; the career goes on
 
 // ---- Abroad ----
 

@@ -94,21 +94,6 @@ static SponsorContract* DealWith(Career& career, const std::string& brandId) {
                    [&](const SponsorContract& deal) { return deal.sponsorId == brandId; });
 }
 
-const SponsorContract* PendingRenewalContract(const Career& career) {
-    const CareerState& state = career.state;
-    if (!state.pendingSponsorIsRenewal) return nullptr;
-    return FirstOf(career.hero.sponsors, [&](const SponsorContract& deal) {
-        return deal.sponsorId == state.pendingSponsorId;
-    });
-}
-
-// A deal may have ended while its renewal waited: then there is nothing to decide.
-const SponsorDef* PendingSponsor(const Career& career) {
-    const CareerState& state = career.state;
-    if (state.pendingSponsorIsRenewal && !PendingRenewalContract(career)) return nullptr;
-    return SponsorService::Find(career.content.sponsors, state.pendingSponsorId);
-}
-
 static void ForgetDecision(CareerState& state) {
     state.pendingSponsorId.clear();
     state.pendingSponsorIsRenewal = false;

@@ -7,8 +7,6 @@
 
 struct BrandMarket;
 struct Career;
-struct SponsorContract;
-struct SponsorDef;
 
 namespace GameFlow {
 
@@ -20,8 +18,6 @@ void RollSponsorRenewal(Career& career);
 void RollSponsor(Career& career);
 
 // ---- The decision that waits: a new deal, or an old one that could go on ----
-const SponsorDef* PendingSponsor(const Career& career);               // or none
-const SponsorContract* PendingRenewalContract(const Career& career);  // none for a new deal
 // Of a third brand that the whole world knows, one of the others has to be released.
 void SignSponsor(Career& career, const std::string& releasedId = {});
 void DeclineSponsor(Career& career);

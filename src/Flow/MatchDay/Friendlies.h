@@ -1,8 +1,6 @@
 // Preseason friendlies: no table and no money, but the coach looks on.
 #pragma once
 
-#include <string>
-
 #include "Platform/Random.h"
 
 struct Career;

@@ -10,7 +10,6 @@
 
 struct Career;
 struct GreatDay;
-struct PlayoffRun;
 namespace CupService {
 struct PlayedMatch;
 }

@@ -399,9 +399,6 @@ void MissTournamentMatch(Career& career) {
 static bool Won(const std::optional<AwardCandidate>& award) {
     return award && award->isPlayer;
 }
-static bool WonAward(const NationalTournamentRecord& record) {
-    return Won(record.bestPlayer) || Won(record.topScorer);
-}
 
 static void TellAwards(Career& career, const NationalTournamentRecord& record) {
     if (Won(record.bestPlayer))
@@ -422,23 +419,14 @@ void ResolveNationalAwards(Career& career) {
             record.bestPlayer = cup.nationalAwards->bestPlayer;
             record.topScorer = cup.nationalAwards->topScorer;
             record.awardsResolved = true;
-            record.awardsSeen = !WonAward(record);
+            record.awardsSeen = !record.WonAward();
             TellAwards(career, record);
         }
     }
 }
 
-static bool AwardWaits(const NationalTournamentRecord& record) {
-    return record.awardsResolved && !record.awardsSeen && WonAward(record);
-}
-
-const NationalTournamentRecord* PendingNationalAward(const Career& career) {
-    return FirstOf(career.data.national.tournamentHistory, AwardWaits);
-}
-
 void CloseNationalAward(Career& career) {
-    auto* record = FirstOf(career.data.national.tournamentHistory, AwardWaits);
-    if (record) record->awardsSeen = true;
+    if (NationalTournamentRecord* record = PendingNationalAward(career)) record->awardsSeen = true;
     career.Save();
     ShowCareer(career);
 }

@@ -2,14 +2,12 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "Records/Report.h"
 
 struct Career;
 struct CupState;
 struct GreatDay;
-struct NationalTournamentRecord;
 namespace CupService {
 struct Match;
 }
@@ -32,11 +30,6 @@ void ForgetLostTournament(Career& career);
 // ---- Awards ----
 // Decides those of the finals that are over.
 void ResolveNationalAwards(Career& career);
-const NationalTournamentRecord* PendingNationalAward(
-    const Career& career);  // won, and not yet told
-inline bool HasPendingNationalAward(const Career& career) {
-    return PendingNationalAward(career);
-}
 void CloseNationalAward(Career& career);
 
 }  // namespace GameFlow

@@ -119,11 +119,6 @@ void MarkChallengeWarned(Career& career) {
 
 // ---- How it ended ----
 
-bool ChallengeOutcomePending(const Career& career) {
-    return CareerChallenge(career) && !career.hero.retired &&
-           StatusOf(career) != ChallengeStatus::Running && !career.state.challengeOutcomeShown;
-}
-
 static void Close(Career& career) {
     career.state.challengeOutcomeShown = true;
     career.Save();

@@ -26,9 +26,6 @@ int ChallengeTimeLeft(const Career& career);
 bool ChallengeWarningDue(const Career& career);
 void MarkChallengeWarned(Career& career);
 
-// How it ended waits to be shown. A career goes on after a challenge that was met, and ends with
-// one that was not.
-bool ChallengeOutcomePending(const Career& career);
 void ChallengeContinue(Career& career);
 void ChallengeFinishCareer(Career& career);
 

@@ -22,6 +22,7 @@
 #include "Flow/Money.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/SeasonEnd/Report.h"
+#include "Flow/TransferNotice.h"
 #include "Hero/AgingService.h"
 #include "Platform/Text.h"
 #include "Season/QualificationService.h"

@@ -1,8 +1,6 @@
 #include "Flow/SeasonEnd/GoldenBall.h"
 
-#include "Context/GameCalendar.h"
 #include "Flow/Career.h"
-#include "Flow/Dates.h"
 #include "Flow/Due.h"
 #include "Hero/XpLedger.h"
 #include "Honours/AwardCalendar.h"
@@ -10,10 +8,6 @@
 #include "Press/HeroPostTexts.h"
 
 namespace GameFlow {
-
-SeasonRecord* PendingBallonDor(Career& career) {
-    return AwardCalendar::Pending(career.state, GameCalendar::ToDay(CalendarDate(career)));
-}
 
 void CloseBallonDorCeremony(Career& career) {
     SeasonRecord* season = PendingBallonDor(career);

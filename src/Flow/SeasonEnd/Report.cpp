@@ -218,10 +218,6 @@ void RetellSeasonReport(Career& career, Retelling& retelling) {
     told = std::move(report);
 }
 
-const SeasonReport* PendingSeasonReport(const Career& career) {
-    return career.state.seasonReport ? &*career.state.seasonReport : nullptr;
-}
-
 void LeaveCeremony(Career& career) {
     if (!career.state.seasonReport || std::exchange(career.state.seasonReport->awardsSeen, true))
         return;

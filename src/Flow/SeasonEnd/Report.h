@@ -13,7 +13,6 @@ struct SeasonRecord;
 
 namespace GameFlow {
 
-const SeasonReport* PendingSeasonReport(const Career& career);  // none when all has been seen
 void LeaveCeremony(Career& career);  // he has seen what he was given, or had enough of it
 void CloseSeasonReport(Career& career);
 // The language has changed: it is told anew from the records, and the rest from what was told.

@@ -13,7 +13,6 @@
 #include "Flow/Money.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Tournaments.h"
-#include "Flow/SeasonEnd/GoldenBall.h"
 #include "Flow/Week/EndWeek.h"
 #include "Hero/InjuryService.h"
 #include "Platform/Preferences.h"
@@ -52,19 +51,11 @@ bool CalendarCanPlay(Career& career) {
 
 // ---- Running ----
 
-bool CalendarRunning(Career& career) {
-    return Of(career).running;
-}
 bool CalendarFast() {
     return Preferences::GetInt(kFast) == 1;
 }
 void ToggleCalendarSpeed() {
     Preferences::SetInt(kFast, CalendarFast() ? 0 : 1);
-}
-
-void StopCalendar(Career& career, bool save) {
-    if (!std::exchange(Of(career).running, false)) return;
-    if (save) career.Save();
 }
 
 void Tick(Career& career, float seconds) {

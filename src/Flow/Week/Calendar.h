@@ -3,25 +3,14 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 #include <string>
 
 #include "Platform/Date.h"
 
 struct Career;
 
-// The calendar as it runs; it always opens at rest.
-struct RunningCalendar {
-    bool running = false;
-    float waited = 0;      // seconds since the last day
-    bool toMatch = false;  // a situation came between the button and the match
-    bool ranOver = false;  // the last week, whose report stood there for a moment only
-    bool isPoor = false;   // he has been warned that he can't pay the next week
-};
-
 namespace GameFlow {
 
-bool CalendarRunning(Career& career);
 bool CalendarFast();  // his wish, for every career
 void ToggleCalendarSpeed();
 void Tick(Career& career, float seconds);  // on every frame
@@ -29,7 +18,6 @@ void AdvanceCalendarDay(Career& career);
 void ShowWeekReport(Career& career);
 // Takes the last step of a week. One that may close the season is left to whoever watches.
 void EndWeekWith(Career& career, std::function<void()> step);
-void StopCalendar(Career& career, bool save);
 
 void CalendarAction(Career& career);  // the Play button
 bool GoesOnToMatch(Career& career);   // he was on his way when a situation came up; asked once

@@ -3,6 +3,7 @@
 #include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
+#include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/Money.h"
 #include "Flow/News/NextMatch.h"

@@ -41,10 +41,6 @@ void RollInterview(Career& career, const MatchInPlay& match, const MatchResult& 
     MarkInterrupt(career);
 }
 
-const InterviewDef* PendingInterview(const Career& career) {
-    return InterviewService::Find(career.content.interviews, career.state.pendingInterviewId);
-}
-
 void ChooseInterviewOption(Career& career, int index) {
     const InterviewDef* interview = PendingInterview(career);
     if (!interview) return;

@@ -2,7 +2,6 @@
 #pragma once
 
 struct Career;
-struct InterviewDef;
 struct MatchInPlay;
 struct MatchResult;
 
@@ -13,7 +12,6 @@ void MarkInterrupt(Career& career);
 bool MayInterrupt(const Career& career);  // they are over, and nothing waits for his answer
 
 void RollInterview(Career& career, const MatchInPlay& match, const MatchResult& result);
-const InterviewDef* PendingInterview(const Career& career);
 void ChooseInterviewOption(Career& career, int index);
 
 }  // namespace GameFlow

@@ -20,20 +20,12 @@
 #include "Life/LifeDeedService.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifePlanService.h"
-#include "Life/LifeStoryDirector.h"
 #include "Life/LifeSupportService.h"
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
 #include "Life/SavingsGoalService.h"
 
 namespace GameFlow {
-
-void SettleLife(Career& career) {
-    const LifeContext life = LifeOf(career);
-    LifeStoryDirector::Sync(life.player, life.career, life.tales);
-    SavingsGoalService::Week(life);
-    LifeDeedService::Refresh(life);
-}
 
 // ---- Stages of the week ----
 

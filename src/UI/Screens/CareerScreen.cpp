@@ -5,7 +5,6 @@
 
 #include "Core/Telemetry.h"
 #include "Flow/Due.h"
-#include "Flow/Week/Calendar.h"
 #include "Platform/Toolkit/Controls.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Kit/Finger.h"

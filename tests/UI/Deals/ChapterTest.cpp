@@ -1,5 +1,7 @@
 // The notice of a new chapter: which terms it tells for which kind of contract.
 #include "Flow/Deals/Signing.h"
+#include "Flow/Due.h"
+#include "Flow/TransferNotice.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Deals/NewChapterPage.h"
 
@@ -49,7 +51,7 @@ TEST_F(ChapterTest, EachKindTellsItsOwnTerms) {
         EXPECT_TRUE(career.Back());
         EXPECT_EQ(career.Top()->Name(), "chapter") << "the key doesn't skip it";
         ASSERT_TRUE(screen.Click("chapter-go"));
-        EXPECT_FALSE(GameFlow::TransferNoticePending(*career.career));
+        EXPECT_FALSE(GameFlow::PendingTransferNotice(*career.career));
         EXPECT_EQ(career.Top(), nullptr);
         screen.Wait(0.1);
     }

@@ -3,6 +3,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/Money.h"
 #include "Flow/Week/LifeWeek.h"

@@ -6,7 +6,6 @@
 #include "Flow/RateHints.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Ending.h"
-#include "Flow/Week/Calendar.h"
 #include "Flow/Week/EndWeek.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/GlobalAchievements.h"

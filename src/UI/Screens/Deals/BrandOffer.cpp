@@ -13,6 +13,7 @@
 #include "Flow/Dates.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
+#include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/LastSeason.h"
 #include "Hero/TrustService.h"

@@ -10,6 +10,7 @@
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Talks.h"
 #include "Flow/Hero.h"
+#include "Flow/TransferNotice.h"
 #include "Platform/Lists.h"
 #include "UI/Screens/Deals/BrandOffer.h"
 #include "UI/Screens/Deals/Brands.h"

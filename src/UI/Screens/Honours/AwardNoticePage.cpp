@@ -4,6 +4,7 @@
 #include "Context/LeagueIds.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
+#include "Flow/Due.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/SeasonEnd/GoldenBall.h"
 #include "Platform/Lists.h"
@@ -88,7 +89,7 @@ void AwardNoticePage::Fill(Element& page) {
 
 void AwardNoticePage::GoOn() {
     Career& career = OpenCareer();
-    const bool national = GameFlow::HasPendingNationalAward(career);
+    const bool national = GameFlow::PendingNationalAward(career);
     Close();
     national ? GameFlow::CloseNationalAward(career) : GameFlow::CloseBallonDorCeremony(career);
 }

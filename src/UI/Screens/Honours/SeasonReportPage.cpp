@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Core/L.h"
+#include "Flow/Due.h"
 #include "Flow/LastSeason.h"
 #include "Flow/RateHints.h"
 #include "Flow/SeasonEnd/Report.h"

@@ -3,7 +3,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Flow/Dates.h"
-#include "Flow/Week/LifeWeek.h"
+#include "Flow/Due.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Hub/CareerPages.h"
