@@ -144,7 +144,8 @@ bool PlayerLeagueMidweek(const Career& career) {
 
 bool FriendlyDueNow(const Career& career) {
     return PreseasonService::FriendlyDue(career.state, InjuryService::IsInjured(career.hero),
-                                         SummerNationalDate(career).has_value());
+                                         SummerNationalDate(career).has_value()) &&
+           !FriendlyOpponentId(career).empty();
 }
 
 std::string FriendlyOpponentId(const Career& career) {

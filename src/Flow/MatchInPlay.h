@@ -1,6 +1,7 @@
 // The hero's match that runs, until its result is applied: for his club or for his country.
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "Hero/CareerProgression.h"
@@ -8,6 +9,7 @@
 #include "Season/CupService.h"
 
 struct Career;
+struct MatchSetup;
 
 struct MatchInPlay {
     std::string opponentId;
@@ -16,6 +18,7 @@ struct MatchInPlay {
     bool friendly = false;
     float strengthGap = 0;  // how much stronger the opponent is on the day
     GreatDay greatDay;
+    std::shared_ptr<const MatchSetup> setup;  // what he plays it with; none when he only watches
 
     // For his club
     std::string cupId;  // of no cup: empty

@@ -80,7 +80,7 @@ public:
         if (!match.friendly) TellCards();
         forCountry ? TellCountry() : TellClub();
         TakeInjury();
-        if (!forCountry && !preseason) EndClubMatch();
+        if (!forCountry && !preseason) SettleClubMatch();
     }
 
 private:
@@ -224,7 +224,7 @@ private:
             career.Tell(LineKind::Trust, L::T("Дома трибуна за тебя.") + " " + gained);
     }
 
-    void EndClubMatch() {
+    void SettleClubMatch() {
         if (match.competition == MatchCompetition::League) {
             const std::string rival = RivalWeek(career, true);
             if (!match.playoff) career.Tell(LineKind::Week, rival);

@@ -1,5 +1,5 @@
 // Which match is due, and whether the hero plays it.
-#include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/MatchDay.h"
 
 #include "Core/L.h"
 #include "Core/Plural.h"
@@ -10,16 +10,14 @@
 #include "Flow/Dates.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/Midweek.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/MatchDay/WeekEnd.h"
 #include "Flow/MatchInPlay.h"
 #include "Flow/Money.h"
 #include "Flow/National/Status.h"
 #include "Flow/News/News.h"
-#include "Flow/Week/Calendar.h"
-#include "Flow/Week/EndWeek.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Place.h"
 #include "Flow/Week/Rival.h"
@@ -64,7 +62,7 @@ void ForgetCards(Career& career, const CupState& cup, const CupTie* tie) {
 
 // ---- Without him ----
 
-void WatchFromBench(Career& career, const MatchInPlay& match) {
+std::optional<WeekEnd> WatchFromBench(Career& career, const MatchInPlay& match) {
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
     const TrustService::Delta trust = TrustService::AfterBenchWeek(state, config);
@@ -74,17 +72,20 @@ void WatchFromBench(Career& career, const MatchInPlay& match) {
     MoraleService::Apply(career.hero, -config.moraleBenchDelta, config, config.moraleBenchFloor);
     career.Tell(LineKind::Match, L::T("Весь матч ты провёл на скамейке."));
     const int64_t bonus = TakeBenchMoney(career, match.League());
-    if (match.midweek) return EndMidweek(career, {MidweekId(match), bonus});
+    if (match.midweek) {
+        EndMidweek(career, {MidweekId(match), bonus});
+        return {};
+    }
     state.lastLeagueRole = SquadRole::Bench;
     ++state.benchWeeksInRow;
     LateChapterService::CountRound(state, false);
     SquadPromiseService::CountWeek(state, !state.promise.tiredThisWeek, false, true);
     Note(career, {.kind = CareerFact::Kind::Round, .available = !state.promise.tiredThisWeek});
     career.Tell(LineKind::Week, RivalWeek(career, true));
-    EndWeek(career, {bonus});
+    return WeekEnd{bonus};
 }
 
-void WatchSuspended(Career& career, const MatchInPlay& match) {
+std::optional<WeekEnd> WatchSuspended(Career& career, const MatchInPlay& match) {
     CareerProgression::ServeSuspension(career.hero, match.competition, 1);
     const TrustService::Delta trust =
         TrustService::AfterSuspension(career.state, career.content.balance);
@@ -101,7 +102,7 @@ void WatchSuspended(Career& career, const MatchInPlay& match) {
             L::T("Дисквалификация: матч ты смотрел с трибуны.") + " " +
                 (left < 1 ? served : L::F("Осталось пропустить: {0}.", Plural::Matches(left))));
         career.Tell(LineKind::Week, RivalWeek(career, false));
-        return EndWeek(career);
+        return WeekEnd();
     }
     const std::string name = CareerProgression::CompetitionName(match.competition, inEurope);
     career.Tell(
@@ -110,9 +111,32 @@ void WatchSuspended(Career& career, const MatchInPlay& match) {
             (left < 1 ? L::F("Дисквалификация {0} отбыта.", name)
                       : L::F("Осталось пропустить {0}: {1}.", name, Plural::Matches(left))));
     EndMidweek(career, {MidweekId(match)});
+    return {};
 }
 
-// ---- With him ----
+// ---- The one that is due ----
+
+MatchInPlay PlayoffMatch(const Career& career) {
+    const PlayoffRun& playoff = career.state.playoff;
+    MatchInPlay match;
+    match.playoff = true;
+    match.opponentId = playoff.opponentId;
+    match.home = playoff.home;
+    match.neutral = playoff.neutral;
+    return match;
+}
+
+MatchInPlay Friendly(const Career& career) {
+    MatchInPlay match;
+    match.opponentId = FriendlyOpponentId(career);
+    match.friendly = match.neutral = true;
+    return match;
+}
+
+void SetSides(MatchInPlay& match, const std::string& ownId, const ScoreSheet& sheet) {
+    match.home = sheet.HomeId() == ownId;
+    match.opponentId = match.home ? sheet.AwayId() : sheet.HomeId();
+}
 
 // Only a single match can be on neutral ground: a final or a super cup.
 bool OnNeutralGround(const CupState& cup, const CupTie* tie) {
@@ -121,98 +145,74 @@ bool OnNeutralGround(const CupState& cup, const CupTie* tie) {
     return CupService::IsFinal(&cup) && (cup.twoLegs || !cup.countryId.empty());
 }
 
-void Play(Career& career, MatchInPlay match) {
-    const bool suspended = CareerProgression::SuspensionFor(career.hero, match.competition) > 0;
-    if (suspended || career.state.squadRole == SquadRole::Bench)
-        return EndWeekWith(career,
-                           [&career, match, watch = suspended ? WatchSuspended : WatchFromBench] {
-                               watch(career, match);
-                           });
-    const std::optional<bool> atHome =
-        match.neutral ? std::optional<bool>() : std::optional(match.home);
-    if (!career.Kept<ComingBack>().now && RollPreMatchEvent(career, match.opponentId, atHome)) {
-        career.Kept<RunningCalendar>().toMatch = true;
-        return ShowCareer(career);
-    }
-    LaunchMatch(career, std::move(match));
-}
-
-void SetSides(MatchInPlay& match, const std::string& ownId, const ScoreSheet& sheet) {
-    match.home = sheet.HomeId() == ownId;
-    match.opponentId = match.home ? sheet.AwayId() : sheet.HomeId();
-}
-
-void PlayCup(Career& career, CupState& cup) {
-    const std::string& own = career.state.clubId;
+std::optional<MatchInPlay> CupMatch(Career& career, CupState& cup) {
     MatchInPlay match;
     match.midweek = true;
     match.competition = CompetitionOf(CupService::KindOf(cup));
     match.cupId = cup.cupId;
     const ScoreSheet sheet = SheetOf(career, match);
     ForgetCards(career, cup, sheet.tie);
-    if (!sheet) return;
-    SetSides(match, own, sheet);
+    if (!sheet) return {};
+    SetSides(match, career.state.clubId, sheet);
     match.neutral = OnNeutralGround(cup, sheet.tie);
-    Play(career, std::move(match));
+    return match;
 }
 
-void PlayLeague(Career& career, bool midweek) {
+MatchInPlay LeagueMatch(Career& career, bool midweek) {
     MatchInPlay match;
     match.midweek = midweek;
     SetSides(match, career.state.clubId, SheetOf(career, match));
-    Play(career, std::move(match));
+    return match;
 }
 
-// Of the games that the midweek holds for him, the first that is due.
-bool PlayMidweek(Career& career) {
-    if (!MidweekOpen(career)) return false;
-    if (const auto cups = PendingCups(career); !cups.empty()) {
-        PlayCup(career, *cups.front());
-        return true;
+std::optional<MatchInPlay> DueMatch(Career& career) {
+    const bool fit = !InjuryService::IsInjured(career.hero);
+    const bool cupFirst = fit && MidweekOpen(career) && !PendingCups(career).empty();
+    if (career.state.playoff.active && !cupFirst) return PlayoffMatch(career);
+    if (!fit) return {};
+    if (IsOffseason(career))
+        return FriendlyDueNow(career) ? std::optional(Friendly(career)) : std::nullopt;
+    if (IsFifaWeekNow(career)) return {};
+    if (MidweekOpen(career)) {
+        if (const auto cups = PendingCups(career); !cups.empty())
+            return CupMatch(career, *cups.front());
+        if (LeagueMidweekPending(career)) return LeagueMatch(career, true);
+        CloseMidweek(career);
     }
-    if (LeagueMidweekPending(career)) {
-        PlayLeague(career, true);
-        return true;
-    }
-    CloseMidweek(career);
-    return false;
+    return PlayerLeagueThisWeek(career) ? std::optional(LeagueMatch(career, false)) : std::nullopt;
+}
+
+bool IsBanned(const Career& career, const MatchInPlay& match) {
+    return CareerProgression::SuspensionFor(career.hero, match.competition) > 0;
+}
+
+// In a friendly everybody is tried.
+bool Plays(const Career& career, const MatchInPlay& match) {
+    return match.friendly || (!IsBanned(career, match) && !InjuryService::IsInjured(career.hero) &&
+                              career.state.squadRole != SquadRole::Bench);
 }
 
 }  // namespace
 
-void StartMatch(Career& career) {
-    const CareerState& state = career.state;
-    const NationalState& national = career.data.national;
-    const bool fit = !InjuryService::IsInjured(career.hero);
-    if (career.hero.retired || HasPendingInterrupt(career)) return;
+std::optional<MatchInPlay> BeginClubMatch(Career& career, bool comesBack) {
+    if (career.hero.retired || HasPendingInterrupt(career)) return {};
     CaptureNews(career);
-    const bool cupFirst = fit && MidweekOpen(career) && !PendingCups(career).empty();
-    if (state.playoff.active && !cupFirst) return StartPlayoffMatch(career);
-    if (!fit || national.MatchPending()) return;
-    if (IsOffseason(career)) {
-        if (FriendlyDueNow(career)) StartFriendly(career);
-        return;
-    }
-    if (IsFifaWeekNow(career) || PlayMidweek(career)) return;
-    if (PlayerLeagueThisWeek(career)) PlayLeague(career, false);
+    std::optional<MatchInPlay> match = DueMatch(career);
+    if (!match) return {};
+    if (match->playoff && !comesBack) RefreshSquadRole(career);
+    if (!Plays(career, *match)) return match;
+    const std::optional<bool> atHome =
+        match->neutral ? std::optional<bool>() : std::optional(match->home);
+    if (!match->playoff && !match->friendly && !comesBack &&
+        RollPreMatchEvent(career, match->opponentId, atHome))
+        return {};
+    SetUp(career, *match);
+    return match;
 }
 
-void StartPlayoffMatch(Career& career) {
-    if (!career.Kept<ComingBack>().now) RefreshSquadRole(career);
-    const bool suspended =
-        CareerProgression::SuspensionFor(career.hero, MatchCompetition::League) > 0;
-    if (suspended) CareerProgression::ServeSuspension(career.hero, MatchCompetition::League, 1);
-    if (suspended || InjuryService::IsInjured(career.hero) ||
-        career.state.squadRole == SquadRole::Bench)
-        return EndWeekWith(career,
-                           [&career, suspended] { WatchPlayoffFromBench(career, suspended); });
-    const PlayoffRun& playoff = career.state.playoff;
-    MatchInPlay match;
-    match.playoff = true;
-    match.opponentId = playoff.opponentId;
-    match.home = playoff.home;
-    match.neutral = playoff.neutral;
-    LaunchMatch(career, std::move(match));
+std::optional<WeekEnd> WatchClubMatch(Career& career, const MatchInPlay& match) {
+    if (match.playoff) return WatchPlayoff(career);
+    return IsBanned(career, match) ? WatchSuspended(career, match) : WatchFromBench(career, match);
 }
 
 }  // namespace GameFlow

@@ -4,15 +4,15 @@
 #include "Flow/Career.h"
 #include "Flow/Dates.h"
 #include "Flow/MatchDay/AfterMatch.h"
-#include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/MatchDay/LeagueRound.h"
+#include "Flow/MatchDay/MatchDay.h"
 #include "Flow/MatchDay/Midweek.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Results.h"
+#include "Flow/MatchDay/WeekEnd.h"
 #include "Flow/MatchInPlay.h"
 #include "Flow/Money.h"
 #include "Flow/News/News.h"
-#include "Flow/Week/EndWeek.h"
 #include "Hero/CareerProgression.h"
 #include "Match/MatchResult.h"
 #include "Platform/Text.h"
@@ -73,17 +73,20 @@ static void ForgetContinentalCards(Career& career, const MatchInPlay& match,
 
 // ---- The end of the day ----
 
-static void Close(Career& career, const MatchInPlay& match, const MatchResult& result) {
+static std::optional<WeekEnd> Close(Career& career, const MatchInPlay& match,
+                                    const MatchResult& result) {
     const int64_t bonus = TakeMatchMoney(career, result);
     const int64_t brands = BrandMatchMoney(career, result.playerGoals);
-    if (match.playoff) return EndPlayoffWeek(career, bonus, brands);
-    if (!match.midweek) return EndWeek(career, {bonus, brands});
+    if (match.playoff) return PlayoffWeek(career, bonus, brands);
+    if (!match.midweek) return WeekEnd{bonus, brands};
     const bool continental =
         CareerProgression::ScopeOf(match.competition) == StatScope::Continental;
     EndMidweek(career, {MidweekId(match), bonus, brands, continental});
+    return {};
 }
 
-void OnMatchFinished(Career& career, const MatchInPlay& match, const MatchResult& result) {
+std::optional<WeekEnd> EndClubMatch(Career& career, const MatchInPlay& match,
+                                    const MatchResult& result) {
     const ScoreSheet sheet = SheetOf(career, match);
     career.state.lastMatchDay = GameCalendar::ToDay(StopDate(career));
     AfterMatch(career, match, result, [&] {
@@ -91,7 +94,7 @@ void OnMatchFinished(Career& career, const MatchInPlay& match, const MatchResult
         sheet.cup ? BookCup(career, sheet, result) : BookLeague(career, match, sheet, result);
     });
     ForgetContinentalCards(career, match, sheet);
-    Close(career, match, result);
+    return Close(career, match, result);
 }
 
 }  // namespace GameFlow

@@ -5,12 +5,10 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
-#include "Flow/Dates.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/AfterMatch.h"
-#include "Flow/MatchDay/Setup.h"
+#include "Flow/MatchDay/WeekEnd.h"
 #include "Flow/MatchInPlay.h"
-#include "Flow/Week/EndWeek.h"
 #include "Hero/HeroLevel.h"
 #include "Hero/TrustService.h"
 #include "Match/MatchResult.h"
@@ -25,19 +23,6 @@ constexpr float kTrustFrom = 2;  // an impression that earns the coach's trust
 
 static int IndexNow(const Career& career) {
     return PreseasonService::FriendlyIndex(career.state.offseasonWeeksLeft);
-}
-
-Random FriendlyRandom(const Career& career) {
-    constexpr int kMatchStream = 10;  // apart from that of the opponent
-    return PreseasonService::Rng(career.state, IndexNow(career) + kMatchStream);
-}
-
-void StartFriendly(Career& career) {
-    MatchInPlay match;
-    match.opponentId = FriendlyOpponentId(career);
-    if (match.opponentId.empty()) return SkipWeek(career);
-    match.friendly = match.neutral = true;
-    LaunchMatch(career, std::move(match));
 }
 
 static float ImpressionOf(const Career& career, const MatchResult& result) {
@@ -72,7 +57,7 @@ static void Impress(Career& career, const MatchInPlay& match, const MatchResult&
                                       result.opponentScore, result.rating, Shown(seen.added)));
 }
 
-void OnFriendlyFinished(Career& career, const MatchInPlay& match, const MatchResult& result) {
+WeekEnd EndFriendly(Career& career, const MatchInPlay& match, const MatchResult& result) {
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
     AfterMatch(career, match, result, [&] { Impress(career, match, result); });
@@ -81,7 +66,7 @@ void OnFriendlyFinished(Career& career, const MatchInPlay& match, const MatchRes
                           {.coach = std::clamp(RoundToInt(state.preseasonImpression - 1), 1,
                                                config.friendlyTrustBonusMax)},
                           config);
-    EndWeek(career, {.playsClubFootball = false});
+    return {.playsClubFootball = false};
 }
 
 }  // namespace GameFlow

@@ -4,12 +4,10 @@
 #include "Flow/Career.h"
 #include "Flow/Dates.h"
 #include "Flow/Deals/Demands.h"
-#include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/LeagueRound.h"
 #include "Flow/MatchInPlay.h"
 #include "Flow/Money.h"
-#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Place.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/EnergyService.h"
@@ -63,11 +61,7 @@ void EndMidweek(Career& career, const MidweekGame& game) {
         money.bonuses += PayFootball(career, TakeBenchPoints(career));
     }
     TellMoney(career, money);
-    career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
     RefreshSquadRole(career);
-    career.ShowReport();
-    career.Save();
-    ShowCareer(career);
 }
 
 void CloseMidweek(Career& career) {

@@ -15,7 +15,6 @@ struct MidweekGame {
     bool continental = false;                // he rests on the way home
 };
 std::string MidweekId(const MatchInPlay& match);
-// The last step of whatever closes a midweek game.
 void EndMidweek(Career& career, const MidweekGame& game);
 void CloseMidweek(Career& career);  // once a week; later calls do nothing
 

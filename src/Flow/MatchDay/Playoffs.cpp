@@ -6,8 +6,9 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
+#include "Flow/MatchDay/WeekEnd.h"
 #include "Flow/Money.h"
-#include "Flow/Week/EndWeek.h"
+#include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"
 #include "Match/GreatDay.h"
 #include "Platform/Lists.h"
@@ -403,8 +404,8 @@ std::optional<bool> BookPlayoffLeg(Career& career, const PlayedMatch& leg,
 }
 
 // In the weeks after the world's last round no league plays.
-void EndPlayoffWeek(Career& career, int64_t matchBonus, int64_t brandBonus) {
-    EndWeek(career, {matchBonus, brandBonus, !SeasonService::SeasonOver(career.data.world)});
+WeekEnd PlayoffWeek(const Career& career, int64_t matchBonus, int64_t brandBonus) {
+    return {matchBonus, brandBonus, !SeasonService::SeasonOver(career.data.world)};
 }
 
 // ---- Without the hero ----
@@ -430,7 +431,10 @@ static Goals PlayWithoutHero(Career& career, bool& extraTime) {
     return {own.home + more.home, own.away + more.away};
 }
 
-void WatchPlayoffFromBench(Career& career, bool suspended) {
+WeekEnd WatchPlayoff(Career& career) {
+    const bool suspended =
+        CareerProgression::SuspensionFor(career.hero, MatchCompetition::League) > 0;
+    if (suspended) CareerProgression::ServeSuspension(career.hero, MatchCompetition::League, 1);
     bool extraTime = false;
     const Goals goals = PlayWithoutHero(career, extraTime);
     const bool injured = InjuryService::IsInjured(career.hero);
@@ -441,7 +445,7 @@ void WatchPlayoffFromBench(Career& career, bool suspended) {
                                                 : "ты просидел на скамейке");
     BookPlayoffLeg(career, {goals.home, goals.away}, score + ", " + reason + ".");
     career.data.world.heroPress.lastMatch.outcome = 0;  // the talk of that is over
-    EndPlayoffWeek(career, injured || suspended ? 0 : TakeBenchMoney(career, false), 0);
+    return PlayoffWeek(career, injured || suspended ? 0 : TakeBenchMoney(career, false), 0);
 }
 
 }  // namespace GameFlow

@@ -10,6 +10,7 @@
 
 struct Career;
 struct GreatDay;
+struct WeekEnd;
 namespace CupService {
 struct PlayedMatch;
 }
@@ -19,12 +20,12 @@ namespace GameFlow {
 bool BeginPlayoffForPlayer(Career& career);
 std::string PlayoffLine(const Career& career);
 GreatDay PlayoffDay(const Career& career);
-void WatchPlayoffFromBench(Career& career, bool suspended);
 // And tells what it decided; the report of it begins with the head. Whether his club has won the
 // tie, once that is over.
 std::optional<bool> BookPlayoffLeg(Career& career, const CupService::PlayedMatch& leg,
                                    const std::string& head);
-void EndPlayoffWeek(Career& career, int64_t matchBonus, int64_t brandBonus);
+WeekEnd WatchPlayoff(Career& career);  // from the bench or the stand
+WeekEnd PlayoffWeek(const Career& career, int64_t matchBonus, int64_t brandBonus);
 PlayoffService::PlayoffTie PlayerPlayoffTie(const Career& career);
 // "Финал стыков · Вестмар", "повышение": how that of his club ended. Empty without one.
 std::pair<std::string, std::string> PlayoffResult(const Career& career);

@@ -8,14 +8,11 @@
 #include "Deals/TrainerService.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/ClubMatch.h"
-#include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchInPlay.h"
 #include "Flow/Money.h"
 #include "Flow/Stakes.h"
 #include "Flow/TelemetryEvents.h"
-#include "Flow/Week/Calendar.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/EnergyService.h"
 #include "Hero/InjuryFormService.h"
@@ -25,7 +22,6 @@
 #include "Hero/TrustService.h"
 #include "Life/LifestyleService.h"
 #include "Match/MatchFormula.h"
-#include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "Match/MatchTaskService.h"
 #include "Match/PenaltyService.h"
@@ -33,6 +29,7 @@
 #include "Platform/Hash.h"
 #include "Platform/Random.h"
 #include "Season/CupService.h"
+#include "Season/PreseasonService.h"
 #include "Season/SeasonStakes.h"
 #include "World/PeopleMemory.h"
 #include "World/ScorerService.h"
@@ -184,6 +181,13 @@ static void SetTie(Career& career, const MatchInPlay& match, const ScoreSheet& s
     if (playoff.twoLegs) firstLeg({playoff.firstLegFor, playoff.firstLegAgainst});
 }
 
+// What chance brings to a friendly, apart from whom it has brought as the opponent.
+static Random FriendlyRandom(const Career& career) {
+    constexpr int kMatchStream = 10;
+    const int index = PreseasonService::FriendlyIndex(career.state.offseasonWeeksLeft);
+    return PreseasonService::Rng(career.state, index + kMatchStream);
+}
+
 static void SetFriendly(Career& career, MatchSetup& setup) {
     const BalanceConfig& config = career.content.balance;
     setup.firstGoal = false;
@@ -227,32 +231,13 @@ static std::shared_ptr<MatchSetup> MakeSetup(Career& career, const MatchInPlay& 
     return setup;
 }
 
-void LaunchMatch(Career& career, MatchInPlay match) {
-    if (!career.view) return;
+void SetUp(Career& career, MatchInPlay& match) {
     const auto setup = MakeSetup(career, match);
     match.strengthGap = setup->opponentStrength - setup->teamStrength;
     match.greatDay = setup->greatDay;
+    match.setup = setup;
     career.Kept<MatchBonus>() = {.due = !match.friendly, .league = match.League()};
     TelemetryEvents::MatchStarted(career, match);
-    PlayMatch(career, setup, [&career, match](const MatchResult& result) {
-        const auto take = [&career, match, result] {
-            EndMatch(career);
-            match.friendly ? OnFriendlyFinished(career, match, result)
-                           : OnMatchFinished(career, match, result);
-        };
-        match.friendly || match.midweek ? take() : EndWeekWith(career, take);
-    });
-}
-
-void PlayMatch(Career& career, std::shared_ptr<const MatchSetup> setup,
-               std::function<void(const MatchResult&)> finished) {
-    career.state.matchBegun = true;
-    career.Save();
-    career.view->Play(std::move(setup), std::move(finished));
-}
-
-void EndMatch(Career& career) {
-    career.state.matchBegun = false;
 }
 
 }  // namespace GameFlow

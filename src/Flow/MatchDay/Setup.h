@@ -1,15 +1,12 @@
-// What every match of the hero is set up with, whoever it is for, and how it is begun.
+// What every match of the hero is set up with, whoever it is for.
 #pragma once
 
-#include <functional>
-#include <memory>
 #include <optional>
 #include <string>
 
 class Random;
 struct Career;
 struct MatchInPlay;
-struct MatchResult;
 struct MatchSetup;
 struct WorldContext;
 enum class CoachBias;
@@ -31,10 +28,6 @@ void SetSides(const WorldContext& world, const MatchSides& sides, float hostBonu
               MatchSetup& setup);
 // The last step: what the coach asks of him depends on everything else.
 void IssueMatchTasks(MatchSetup& setup, std::optional<CoachBias> bias);
-void LaunchMatch(Career& career, MatchInPlay match);
-// The save knows of the match from here on, until `finished` has taken its result.
-void PlayMatch(Career& career, std::shared_ptr<const MatchSetup> setup,
-               std::function<void(const MatchResult&)> finished);
-void EndMatch(Career& career);  // its result is about to be taken
+void SetUp(Career& career, MatchInPlay& match);  // of his club
 
 }  // namespace GameFlow

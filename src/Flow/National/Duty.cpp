@@ -2,18 +2,15 @@
 
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
-#include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/MatchDay/WeekEnd.h"
 #include "Flow/MatchInPlay.h"
 #include "Flow/Money.h"
 #include "Flow/National/Status.h"
-#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/TelemetryEvents.h"
-#include "Flow/Week/EndWeek.h"
 #include "Hero/EnergyService.h"
 #include "Life/LifestyleService.h"
-#include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "World/NationalSquadService.h"
 #include "World/ScorerService.h"
@@ -43,20 +40,16 @@ std::shared_ptr<MatchSetup> NationalSetup(Career& career, const MatchInPlay& mat
     return setup;
 }
 
-void LaunchNational(Career& career, MatchInPlay match, std::shared_ptr<MatchSetup> setup,
-                    bool knockout, NationalFinish finished) {
-    if (!career.view) return;
+void SetUpNational(Career& career, MatchInPlay& match, const std::shared_ptr<MatchSetup>& setup,
+                   bool knockout) {
     Random random = MatchRandom(career, match.opponentId);
     setup->seed = random.Next();
     ChooseNationalRole(career, match, *setup, knockout, random);
     match.strengthGap = setup->opponentStrength - setup->teamStrength;
     match.greatDay = setup->greatDay;
+    match.setup = setup;
     IssueMatchTasks(*setup, {});
     TelemetryEvents::MatchStarted(career, match);
-    PlayMatch(career, std::move(setup), [&career, match, finished](const MatchResult& result) {
-        EndMatch(career);
-        finished(match, result);
-    });
 }
 
 // ---- The end of the day ----
@@ -73,16 +66,12 @@ void StayInCamp(Career& career, bool played) {
         state.recoveredDays = kDays;
     }
     if (played) TellMoney(career, {.bonuses = PayFootball(career, config.nationalAppearanceFee)});
-    career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
-    career.ShowReport();
-    career.Save();
-    ShowCareer(career);
 }
 
-void ComeHome(Career& career) {
-    EndWeek(career, {.matchBonus = career.content.balance.nationalAppearanceFee,
-                     .playsClubFootball = false,
-                     .nationalTrip = true});
+WeekEnd ComeHome(const Career& career, bool played) {
+    return {.matchBonus = played ? career.content.balance.nationalAppearanceFee : 0,
+            .playsClubFootball = false,
+            .nationalTrip = true};
 }
 
 }  // namespace GameFlow

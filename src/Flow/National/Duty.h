@@ -2,24 +2,21 @@
 // how it is set up, and how his day ends.
 #pragma once
 
-#include <functional>
 #include <memory>
 
 struct Career;
 struct MatchInPlay;
-struct MatchResult;
 struct MatchSetup;
+struct WeekEnd;
 
 namespace GameFlow {
 
 std::shared_ptr<MatchSetup> NationalSetup(Career& career, const MatchInPlay& match);
-// The coach decides whether he starts, and the match begins.
-using NationalFinish = std::function<void(const MatchInPlay&, const MatchResult&)>;
-void LaunchNational(Career& career, MatchInPlay match, std::shared_ptr<MatchSetup> setup,
-                    bool knockout, NationalFinish finished);
+// The last step: the coach decides whether he starts.
+void SetUpNational(Career& career, MatchInPlay& match, const std::shared_ptr<MatchSetup>& setup,
+                   bool knockout);
 
-// He stays in the camp: the next match is in a few days.
-void StayInCamp(Career& career, bool played);
-void ComeHome(Career& career);  // the week ends
+void StayInCamp(Career& career, bool played);  // the next match is in a few days
+WeekEnd ComeHome(const Career& career, bool played);
 
 }  // namespace GameFlow

@@ -13,11 +13,11 @@
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/AfterMatch.h"
 #include "Flow/MatchDay/Results.h"
+#include "Flow/MatchDay/WeekEnd.h"
 #include "Flow/MatchInPlay.h"
 #include "Flow/National/Duty.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/Stakes.h"
-#include "Flow/Week/EndWeek.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"
 #include "Match/MatchResult.h"
@@ -191,10 +191,10 @@ public:
           home(career.state.countryId),
           entry(*CurrentNationalMatch(career)) {}
 
-    void Apply() {
+    std::optional<WeekEnd> Apply() {
         national.pendingMatch = false;
         AfterMatch(career, match, result, [this] { Book(); });
-        Close();
+        return Close();
     }
 
 private:
@@ -236,18 +236,19 @@ private:
         career.Tell(LineKind::National, title, LineTone::Good);
     }
 
-    void Close() {
+    std::optional<WeekEnd> Close() {
         ++national.windowMatchesPlayed;
         const bool injured = InjuryService::IsInjured(career.hero);
         if (NationsService::SecondWindowMatchDue(national.windowMatchesPlayed, injured,
                                                  national.calledUp)) {
             national.pendingMatch = true;
-            return StayInCamp(career, true);
+            StayInCamp(career, true);
+            return {};
         }
         if (injured && national.windowMatchesPlayed == 1)
             career.Tell(LineKind::National, L::T("Из-за травмы второй матч окна пройдёт без тебя."),
                         LineTone::Bad);
-        ComeHome(career);
+        return ComeHome(career, true);
     }
 
     Career& career;
@@ -260,10 +261,13 @@ private:
 
 }  // namespace
 
-// ---- Before it ----
+std::optional<WeekEnd> EndNationalMatch(Career& career, const MatchInPlay& match,
+                                        const MatchResult& result) {
+    return FinishedNational(career, match, result).Apply();
+}
 
 // His ban is served; the match is played without him when its day has come.
-static void WatchSuspended(Career& career) {
+std::optional<WeekEnd> WatchNationalMatch(Career& career) {
     NationalState& national = career.data.national;
     CareerProgression::ServeSuspension(career.hero, MatchCompetition::National, 1);
     ++national.windowMatchesPlayed;
@@ -271,9 +275,12 @@ static void WatchSuspended(Career& career) {
                 L::T("Дисквалификация в сборной: этот матч ты смотрел с трибуны."));
     national.pendingMatch = NationsService::SecondWindowMatchDue(
         national.windowMatchesPlayed, InjuryService::IsInjured(career.hero), national.calledUp);
-    national.pendingMatch ? StayInCamp(career, false)
-                          : EndWeek(career, {.playsClubFootball = false});
+    if (!national.pendingMatch) return WeekEnd{.playsClubFootball = false};
+    StayInCamp(career, false);
+    return {};
 }
+
+// ---- Before it ----
 
 static void SetTie(const Entry& entry, const std::string& home, MatchSetup& setup) {
     setup.tablePoints = entry.Competitive() && !entry.tie;
@@ -287,34 +294,30 @@ static void SetTie(const Entry& entry, const std::string& home, MatchSetup& setu
     setup.firstLegOpponentGoals = first.away;
 }
 
-void StartNationalMatch(Career& career) {
+std::optional<MatchInPlay> BeginNationalMatch(Career& career) {
     NationalState& national = career.data.national;
     const CareerState& state = career.state;
-    if (!national.pendingMatch || InjuryService::IsInjured(career.hero) ||
-        HasPendingInterrupt(career))
-        return;
+    if (InjuryService::IsInjured(career.hero) || HasPendingInterrupt(career)) return {};
     const int slot = std::max(0, CurrentNationalSlot(career));
     const int dayBefore = GameCalendar::ToDay(NationalCampaigns::SlotDate(state.season, slot)) - 1;
     PlayQualifying(career, dayBefore);
     NationsLeagueCatchUp(career, dayBefore);
     EnsureNationalPlan(career);
     const auto entry = CurrentNationalMatch(career);
-    if (!entry || entry->played) {  // nobody is left to play against
+    if (!entry || entry->played) {
         national.pendingMatch = false;
-        return ShowCareer(career);
+        return {};
     }
-    if (career.hero.nationalSuspension > 0 && entry->Competitive()) return WatchSuspended(career);
-    const MatchInPlay match{.opponentId = entry->opponentId,
-                            .home = entry->home,
-                            .neutral = entry->neutral,
-                            .competition = MatchCompetition::National,
-                            .friendly = !entry->Competitive()};
+    MatchInPlay match{.opponentId = entry->opponentId,
+                      .home = entry->home,
+                      .neutral = entry->neutral,
+                      .competition = MatchCompetition::National,
+                      .friendly = !entry->Competitive()};
+    if (career.hero.nationalSuspension > 0 && entry->Competitive()) return match;
     const auto setup = NationalSetup(career, match);
     SetTie(*entry, state.countryId, *setup);
-    LaunchNational(career, match, setup, entry->tie != nullptr,
-                   [&career](const MatchInPlay& played, const MatchResult& result) {
-                       FinishedNational(career, played, result).Apply();
-                   });
+    SetUpNational(career, match, setup, entry->tie != nullptr);
+    return match;
 }
 
 }  // namespace GameFlow

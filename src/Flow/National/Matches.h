@@ -8,7 +8,9 @@
 #include "Platform/Date.h"
 
 struct Career;
+struct MatchInPlay;
 struct MatchResult;
+struct WeekEnd;
 namespace NationalSchedule {
 struct Entry;
 }
@@ -24,7 +26,13 @@ void PlayFriendlies(Career& career, int day);  // without him
 bool IsNationalWindowNow(const Career& career);
 // The match of his country in the window that is open, or none.
 std::optional<NationalSchedule::Entry> CurrentNationalMatch(const Career& career);
-void StartNationalMatch(Career& career);
+
+// None when nobody is left to play against.
+std::optional<MatchInPlay> BeginNationalMatch(Career& career);
+// None while the window has another match for him.
+std::optional<WeekEnd> EndNationalMatch(Career& career, const MatchInPlay& match,
+                                        const MatchResult& result);
+std::optional<WeekEnd> WatchNationalMatch(Career& career);
 
 // "Чемпионат Европы 2028"
 std::string NationalTournamentTitle(const NationalSchedule::Entry& entry);

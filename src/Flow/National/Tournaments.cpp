@@ -13,11 +13,11 @@
 #include "Flow/LastSeason.h"
 #include "Flow/MatchDay/AfterMatch.h"
 #include "Flow/MatchDay/Results.h"
+#include "Flow/MatchDay/WeekEnd.h"
 #include "Flow/MatchInPlay.h"
 #include "Flow/National/Duty.h"
 #include "Flow/National/Matches.h"
 #include "Flow/Stakes.h"
-#include "Flow/Week/EndWeek.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"
@@ -289,16 +289,16 @@ CupState* PlayerNationCup(const Career& career) {
 namespace {
 
 // The week goes on when another match day follows in it.
-void CloseDay(Career& career, bool played) {
+std::optional<WeekEnd> CloseDay(Career& career, bool played) {
     NationalState& national = career.data.national;
     ++national.windowMatchesPlayed;
     const int days =
         NationalFinals::DaysInWeek(career.state.season, career.state.offseasonWeeksLeft);
-    if (national.windowMatchesPlayed < days && PlayerNationCup(career) &&
-        !InjuryService::IsInjured(career.hero))
-        return StayInCamp(career, played);
-    if (played) return ComeHome(career);
-    EndWeek(career, {.playsClubFootball = false, .nationalTrip = true});
+    if (national.windowMatchesPlayed >= days || !PlayerNationCup(career) ||
+        InjuryService::IsInjured(career.hero))
+        return ComeHome(career, played);
+    StayInCamp(career, played);
+    return {};
 }
 
 void BookTournamentMatch(Career& career, CupState& cup, const GreatDay& day,
@@ -315,15 +315,6 @@ void BookTournamentMatch(Career& career, CupState& cup, const GreatDay& day,
                       CupService::LegSummary(match.tie, home, CupService::IsFinal(&cup)));
 }
 
-void OnTournamentMatchFinished(Career& career, const MatchInPlay& match,
-                               const MatchResult& result) {
-    CupState& cup = *PlayerNationCup(career);
-    AfterMatch(career, match, result,
-               [&] { BookTournamentMatch(career, cup, match.greatDay, result); });
-    career.Tell(AdvanceNationCup(career, cup));
-    CloseDay(career, true);
-}
-
 // Cards are forgotten before the last four; at the world championship after the groups, too.
 void ForgetCards(Career& career, const CupState& cup) {
     PlayerState& hero = career.hero;
@@ -335,13 +326,22 @@ void ForgetCards(Career& career, const CupState& cup) {
     hero.nationalYellowCards = 0;
 }
 
-void WatchSuspended(Career& career) {
-    career.Tell(LineKind::National, L::T("Дисквалификация: матч турнира ты смотрел с трибуны."));
-    MissTournamentMatch(career);
-    CloseDay(career, false);
+}  // namespace
+
+std::optional<WeekEnd> EndFinalsMatch(Career& career, const MatchInPlay& match,
+                                      const MatchResult& result) {
+    CupState& cup = *PlayerNationCup(career);
+    AfterMatch(career, match, result,
+               [&] { BookTournamentMatch(career, cup, match.greatDay, result); });
+    career.Tell(AdvanceNationCup(career, cup));
+    return CloseDay(career, true);
 }
 
-}  // namespace
+std::optional<WeekEnd> WatchFinalsMatch(Career& career) {
+    career.Tell(LineKind::National, L::T("Дисквалификация: матч турнира ты смотрел с трибуны."));
+    MissTournamentMatch(career);
+    return CloseDay(career, false);
+}
 
 // The day before his match.
 static int DayBefore(const Career& career) {
@@ -360,23 +360,23 @@ GreatDay DayAtFinals(const CupState& cup, const CupService::Match& match, const 
             L::T("Флаг на трибуне больше штрафной.")};
 }
 
-void StartTournamentMatch(Career& career) {
-    if (InjuryService::IsInjured(career.hero)) return;
+std::optional<MatchInPlay> BeginFinalsMatch(Career& career) {
+    if (InjuryService::IsInjured(career.hero)) return {};
     if (CupState* cup = PlayerNationCup(career)) PlayFinalsTo(career, *cup, DayBefore(career));
     CupState* cup = PlayerNationCup(career);
     const std::string& home = career.state.countryId;
     const auto due = cup ? CupService::MatchOf(*cup, home) : CupService::Match();
-    if (!due) {  // the tournament goes on without his country
+    if (!due) {
         career.data.national.pendingTournamentMatch = false;
-        return ShowCareer(career);
+        return {};
     }
     ForgetCards(career, *cup);
-    if (career.hero.nationalSuspension > 0) return WatchSuspended(career);
     MatchInPlay match;
     match.competition = MatchCompetition::National;
     match.neutral = true;
     match.home = due.HomeId() == home;
     match.opponentId = match.home ? due.AwayId() : due.HomeId();
+    if (career.hero.nationalSuspension > 0) return match;
     const auto setup = NationalSetup(career, match);
     NationalAwardService::Ensure(*cup, career.World());
     setup->teamScorers = NationalAwardService::Squad(*cup, home);
@@ -384,10 +384,8 @@ void StartTournamentMatch(Career& career) {
     setup->tablePoints = due.fixture != nullptr;
     setup->knockout = due.tie != nullptr;
     setup->greatDay = DayAtFinals(*cup, due, home);
-    LaunchNational(career, match, setup, due.tie != nullptr,
-                   [&career](const MatchInPlay& played, const MatchResult& result) {
-                       OnTournamentMatchFinished(career, played, result);
-                   });
+    SetUpNational(career, match, setup, due.tie != nullptr);
+    return match;
 }
 
 void MissTournamentMatch(Career& career) {

@@ -9,12 +9,15 @@
 #include "Flow/Career.h"
 #include "Flow/Dates.h"
 #include "Flow/Due.h"
-#include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/MatchDay.h"
+#include "Flow/MatchInPlay.h"
 #include "Flow/Money.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Tournaments.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/EndWeek.h"
 #include "Hero/InjuryService.h"
+#include "Match/MatchResult.h"
 #include "Platform/Preferences.h"
 #include "Season/CalendarService.h"
 #include "Season/SeasonService.h"
@@ -82,30 +85,12 @@ static bool SeasonMayClose(const Career& career) {
                                     SeasonService::SeasonOver(career.data.world));
 }
 
-void EndWeekWith(Career& career, std::function<void()> step) {
+// Takes the last step of a week. One that may close the season is left to whoever watches.
+static void EndWeekWith(Career& career, std::function<void()> step) {
     if (career.view && SeasonMayClose(career))
         career.view->TakeTime(std::move(step));
     else
         step();
-}
-
-// What each week brings anew: its trainings, his strength, what he pays and who trusts him.
-static bool IsRoutine(const ReportLine& line) {
-    return line.kind == LineKind::Account || line.kind == LineKind::Trust ||
-           (line.kind == LineKind::Week && line.tone == LineTone::Plain && !line.ofInterest);
-}
-
-// What was new in weeks that nobody could read is told until time stands still.
-void ShowWeekReport(Career& career) {
-    const bool runs = CalendarRunning(career);
-    const bool unread = std::exchange(Of(career).ranOver, runs) && runs;
-    ReportLines before = unread ? std::move(career.state.lastReport) : ReportLines();
-    career.ShowReport();
-    std::erase_if(before, IsRoutine);
-    ReportLines& report = career.state.lastReport;
-    const auto opening = std::find_if(report.begin(), report.end(),
-                                      [](const ReportLine& line) { return !line.forcedSale; });
-    report.insert(opening, before.begin(), before.end());
 }
 
 // The hero has no match: the week ends by itself.
@@ -141,17 +126,46 @@ void AdvanceCalendarDay(Career& career) {
     EndWeekWith(career, [&career] { EndEmptyWeek(career); });
 }
 
-static void StartDueMatch(Career& career) {
-    if (career.data.national.pendingTournamentMatch) return StartTournamentMatch(career);
-    if (career.data.national.pendingMatch) return StartNationalMatch(career);
-    StartMatch(career);
+// ---- Matches ----
+
+// The week ends with it, or other games of his follow.
+static void EndDay(Career& career, const std::optional<WeekEnd>& week) {
+    if (week) return EndWeek(career, *week);
+    career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
+    career.ShowReport();
+    career.Save();
+    ShowCareer(career);
+}
+
+// He has played the match, or watched it when there is no result of his.
+static void TakeMatch(Career& career, const MatchInPlay& match,
+                      const std::optional<MatchResult>& result) {
+    const auto end = [&career, match, result] {
+        career.state.matchBegun = false;
+        EndDay(career, result ? EndMatchDay(career, match, *result) : WatchMatchDay(career, match));
+    };
+    match.midweek ? end() : EndWeekWith(career, end);
+}
+
+// False when there is none. The save knows of a match from its beginning until its result is taken.
+static bool StartDueMatch(Career& career, bool comesBack) {
+    const std::optional<MatchInPlay> match = BeginMatchDay(career, comesBack);
+    if (!match) return false;
+    if (!match->setup) {
+        TakeMatch(career, *match, {});
+    } else if (career.view) {
+        career.state.matchBegun = true;
+        career.Save();
+        career.view->Play(match->setup, [&career, match = *match](const MatchResult& result) {
+            TakeMatch(career, match, result);
+        });
+    }
+    return true;
 }
 
 bool ResumeMatch(Career& career) {
     if (!std::exchange(career.state.matchBegun, false)) return false;
-    career.Kept<ComingBack>().now = true;
-    StartDueMatch(career);
-    career.Kept<ComingBack>().now = false;
+    StartDueMatch(career, true);
     return career.state.matchBegun;
 }
 
@@ -164,7 +178,9 @@ void CalendarAction(Career& career) {
         Of(career) = {.running = true, .isPoor = CantPayNextWeek(career)};
         return;
     }
-    StartDueMatch(career);
+    if (StartDueMatch(career, false)) return;
+    Of(career).toMatch = CalendarDatedDecision(career);  // it has come up on his way
+    ShowCareer(career);
 }
 
 bool GoesOnToMatch(Career& career) {

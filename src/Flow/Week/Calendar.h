@@ -2,7 +2,6 @@
 // decision. The Play button runs it, stops it, or starts what is due.
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "Platform/Date.h"
@@ -15,9 +14,6 @@ bool CalendarFast();  // his wish, for every career
 void ToggleCalendarSpeed();
 void Tick(Career& career, float seconds);  // on every frame
 void AdvanceCalendarDay(Career& career);
-void ShowWeekReport(Career& career);
-// Takes the last step of a week. One that may close the season is left to whoever watches.
-void EndWeekWith(Career& career, std::function<void()> step);
 
 void CalendarAction(Career& career);  // the Play button
 bool GoesOnToMatch(Career& career);   // he was on his way when a situation came up; asked once

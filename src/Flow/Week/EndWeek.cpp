@@ -7,7 +7,6 @@
 #include "Flow/Career.h"
 #include "Flow/Dates.h"
 #include "Flow/Due.h"
-#include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/MatchInPlay.h"
 #include "Flow/Money.h"
 #include "Flow/National/Tournaments.h"
@@ -15,7 +14,6 @@
 #include "Flow/News/Social.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Months.h"
-#include "Flow/Week/Calendar.h"
 #include "Flow/Week/PassingWeek.h"
 #include "Flow/Week/Place.h"
 #include "Flow/Week/Rival.h"
@@ -79,6 +77,25 @@ constexpr Stage kStages[] = {
 
 }  // namespace
 
+// What each week brings anew: its trainings, his strength, what he pays and who trusts him.
+static bool IsRoutine(const ReportLine& line) {
+    return line.kind == LineKind::Account || line.kind == LineKind::Trust ||
+           (line.kind == LineKind::Week && line.tone == LineTone::Plain && !line.ofInterest);
+}
+
+// What was new in weeks that nobody could read is told until time stands still.
+static void ShowWeekReport(Career& career) {
+    const bool runs = CalendarRunning(career);
+    const bool unread = std::exchange(career.Kept<RunningCalendar>().ranOver, runs) && runs;
+    ReportLines before = unread ? std::move(career.state.lastReport) : ReportLines();
+    career.ShowReport();
+    std::erase_if(before, IsRoutine);
+    ReportLines& report = career.state.lastReport;
+    const auto opening = std::find_if(report.begin(), report.end(),
+                                      [](const ReportLine& line) { return !line.forcedSale; });
+    report.insert(opening, before.begin(), before.end());
+}
+
 void EndWeek(Career& career, const WeekEnd& end) {
     CareerState& state = career.state;
     PassingWeek week{end};
@@ -127,7 +144,6 @@ static void MissMatches(Career& career) {
 void SkipWeek(Career& career) {
     const bool injured = InjuryService::IsInjured(career.hero);
     if (!career.state.offers.pending.empty()) return;
-    if (career.state.playoff.active) return StartPlayoffMatch(career);
     if (!injured && !IsOffseason(career)) return;
     NationalState& national = career.data.national;
     const auto end = [&](LineKind kind, std::string text) {

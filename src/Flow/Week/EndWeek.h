@@ -2,19 +2,13 @@
 // week brought is told.
 #pragma once
 
-#include <cstdint>
+#include "Flow/MatchDay/WeekEnd.h"
 
 struct Career;
 
 namespace GameFlow {
 
-struct WeekEnd {
-    int64_t matchBonus = 0, brandBonus = 0;  // before tax
-    bool playsClubFootball = true;           // false in the summer and on national duty
-    bool nationalTrip = false;
-};
-// The last step of whatever closes a week: its caller has told what the week was, and nothing runs
-// after it.
+// Its caller has told what the week was, and nothing runs after it.
 void EndWeek(Career& career, const WeekEnd& end = {});
 // A week that the hero spends injured, or in the summer.
 void SkipWeek(Career& career);

@@ -2,11 +2,11 @@
 // nothing of the week get the career alone.
 #pragma once
 
-#include "Flow/Week/EndWeek.h"
+#include "Flow/MatchDay/WeekEnd.h"
 
 // The week as it was when its end began: most of its stages already see the next one.
 struct PassingWeek {
-    GameFlow::WeekEnd end;
+    WeekEnd end;
     bool club = false;  // a week of club football
     bool vacation = false;
     bool injured = false;      // he spent it injured
@@ -14,6 +14,8 @@ struct PassingWeek {
     bool twoMatches = false;
     int today = 0;  // the day after its Saturday
 };
+
+struct Career;
 
 namespace GameFlow {
 
