@@ -4,8 +4,6 @@
 #include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/WeekEnd.h"
 #include "Flow/MatchInPlay.h"
-#include "Flow/National/Matches.h"
-#include "Flow/National/Tournaments.h"
 
 namespace GameFlow {
 

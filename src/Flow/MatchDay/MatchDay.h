@@ -25,4 +25,16 @@ std::optional<WeekEnd> EndClubMatch(Career& career, const MatchInPlay& match,
                                     const MatchResult& result);
 std::optional<WeekEnd> WatchClubMatch(Career& career, const MatchInPlay& match);
 
+// ---- For his country, in a window of the season: NationalMatch.cpp ----
+std::optional<MatchInPlay> BeginNationalMatch(Career& career);
+std::optional<WeekEnd> EndNationalMatch(Career& career, const MatchInPlay& match,
+                                        const MatchResult& result);
+std::optional<WeekEnd> WatchNationalMatch(Career& career);
+
+// ---- At the finals of a tournament: FinalsMatch.cpp ----
+std::optional<MatchInPlay> BeginFinalsMatch(Career& career);
+std::optional<WeekEnd> EndFinalsMatch(Career& career, const MatchInPlay& match,
+                                      const MatchResult& result);
+std::optional<WeekEnd> WatchFinalsMatch(Career& career);
+
 }  // namespace GameFlow

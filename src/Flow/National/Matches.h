@@ -8,9 +8,6 @@
 #include "Platform/Date.h"
 
 struct Career;
-struct MatchInPlay;
-struct MatchResult;
-struct WeekEnd;
 namespace NationalSchedule {
 struct Entry;
 }
@@ -24,22 +21,13 @@ std::string NationsLeagueCatchUp(Career& career, int day);
 void PlayFriendlies(Career& career, int day);  // without him
 
 bool IsNationalWindowNow(const Career& career);
+int CurrentNationalSlot(const Career& career);  // -1 outside the windows
 // The match of his country in the window that is open, or none.
 std::optional<NationalSchedule::Entry> CurrentNationalMatch(const Career& career);
-
-// None when nobody is left to play against.
-std::optional<MatchInPlay> BeginNationalMatch(Career& career);
-// None while the window has another match for him.
-std::optional<WeekEnd> EndNationalMatch(Career& career, const MatchInPlay& match,
-                                        const MatchResult& result);
-std::optional<WeekEnd> WatchNationalMatch(Career& career);
 
 // "Чемпионат Европы 2028"
 std::string NationalTournamentTitle(const NationalSchedule::Entry& entry);
 // Of the match that waits for him, "Отбор · Чемпионат мира 2030"; empty without one.
 std::string PendingNationalTitle(const Career& career);
-// `decided` is how a tie was, empty for a match of a group.
-void TellNationalScore(Career& career, const std::string& title, const std::string& opponentId,
-                       const MatchResult& result, const std::string& decided);
 
 }  // namespace GameFlow

@@ -1,7 +1,6 @@
 // The finals of national tournaments in summer, with the hero or without him, and their awards.
 #pragma once
 
-#include <optional>
 #include <string>
 
 #include "Records/Report.h"
@@ -9,9 +8,6 @@
 struct Career;
 struct CupState;
 struct GreatDay;
-struct MatchInPlay;
-struct MatchResult;
-struct WeekEnd;
 namespace CupService {
 struct Match;
 }
@@ -25,12 +21,10 @@ ReportLines ResolveNationalTournaments(Career& career, int finishedSeason);
 void CatchUpNationFinals(Career& career, int day);
 void UpdateTournamentWeek(Career& career);        // whether he has a match in it
 CupState* PlayerNationCup(const Career& career);  // that he plays in this week, or none
-// None when the tournament goes on without his country.
-std::optional<MatchInPlay> BeginFinalsMatch(Career& career);
-// None while the week has another match day for him.
-std::optional<WeekEnd> EndFinalsMatch(Career& career, const MatchInPlay& match,
-                                      const MatchResult& result);
-std::optional<WeekEnd> WatchFinalsMatch(Career& career);
+// The same once all that comes before his match is played.
+CupState* PlayFinalsToHisMatch(Career& career);
+// Its next match day; how it went for him.
+ReportLines AdvanceNationCup(Career& career, CupState& cup);
 void MissTournamentMatch(Career& career);  // what his country did without him
 GreatDay DayAtFinals(const CupState& cup, const CupService::Match& match, const std::string& home);
 // A tournament that is gone from the world is gone for him.

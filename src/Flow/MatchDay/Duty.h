@@ -3,9 +3,11 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 struct Career;
 struct MatchInPlay;
+struct MatchResult;
 struct MatchSetup;
 struct WeekEnd;
 
@@ -16,6 +18,9 @@ std::shared_ptr<MatchSetup> NationalSetup(Career& career, const MatchInPlay& mat
 void SetUpNational(Career& career, MatchInPlay& match, const std::shared_ptr<MatchSetup>& setup,
                    bool knockout);
 
+// `decided` is how a tie was, empty for a match of a group.
+void TellNationalScore(Career& career, const std::string& title, const std::string& opponentId,
+                       const MatchResult& result, const std::string& decided);
 void StayInCamp(Career& career, bool played);  // the next match is in a few days
 WeekEnd ComeHome(const Career& career, bool played);
 

@@ -1,8 +1,10 @@
-#include "Flow/National/Duty.h"
+#include "Flow/MatchDay/Duty.h"
 
+#include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
+#include "Flow/MatchDay/Results.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/MatchDay/WeekEnd.h"
 #include "Flow/MatchInPlay.h"
@@ -11,6 +13,7 @@
 #include "Flow/TelemetryEvents.h"
 #include "Hero/EnergyService.h"
 #include "Life/LifestyleService.h"
+#include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "World/NationalSquadService.h"
 #include "World/ScorerService.h"
@@ -53,6 +56,15 @@ void SetUpNational(Career& career, MatchInPlay& match, const std::shared_ptr<Mat
 }
 
 // ---- The end of the day ----
+
+void TellNationalScore(Career& career, const std::string& title, const std::string& opponentId,
+                       const MatchResult& result, const std::string& decided) {
+    career.Tell(LineKind::National,
+                L::F(decided.empty() ? "{0}, соперник — {1}: {2} {3}:{4}, рейтинг {5:F1}."
+                                     : "{0}, соперник — {1}: {2} {3}:{4}{6}, рейтинг {5:F1}.",
+                     title, career.World().ClubName(opponentId), OutcomeWord(result),
+                     result.teamScore, result.opponentScore, result.rating, decided));
+}
 
 void StayInCamp(Career& career, bool played) {
     constexpr int kDays = 3;
