@@ -1,6 +1,7 @@
 #include "Flow/Due.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Context/GameCalendar.h"
 #include "Deals/SponsorService.h"

@@ -4,7 +4,7 @@
 #include "Flow/Hero.h"
 #include "Flow/Money.h"
 #include "Flow/Names.h"
-#include "Flow/Week/LifeWeek.h"
+#include "Flow/Week/Consumables.h"
 #include "Hero/Closeness.h"
 #include "Life/ConsumableService.h"
 #include "Life/FreeEvening.h"

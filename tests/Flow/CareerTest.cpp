@@ -3,6 +3,8 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/Plural.h"
+#include "Flow/Club/Events.h"
+#include "Flow/Club/Interrupts.h"
 #include "Flow/Dates.h"
 #include "Flow/Due.h"
 #include "Flow/Fame.h"
@@ -12,8 +14,6 @@
 #include "Flow/MatchInPlay.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
-#include "Flow/Week/Events.h"
-#include "Flow/Week/Interrupts.h"
 #include "Flow/Week/PassingWeek.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/ReputationService.h"

@@ -13,11 +13,10 @@
 #include "Deals/Suitors.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
+#include "Flow/Club/Place.h"
 #include "Flow/Dates.h"
 #include "Flow/Hero.h"
 #include "Flow/Money.h"
-#include "Flow/SeasonEnd/Report.h"
-#include "Flow/Week/Place.h"
 #include "Hero/AgingService.h"
 #include "Hero/InjuryService.h"
 #include "Honours/AwardBarService.h"
@@ -261,9 +260,9 @@ static int ToneOf(DemandTaskStatus status) {
     return 0;
 }
 
-void JudgeDemands(Career& career, const DemandService::SeasonEnd& season) {
+void JudgeDemands(Career& career, const DemandService::SeasonEnd& season,
+                  SeasonReport::Block& block) {
     CareerState& state = career.state;
-    SeasonReport::Block& block = BlockOf(career, ReportBlock::Demands);
     DemandService::RecordOvr(state, HeroOvr(career));  // he may have grown since his last match
     const DemandVerdict verdict = DemandService::JudgeSeason(state, season, career.content.balance);
     Note(career, {.kind = CareerFact::Kind::Tasks});

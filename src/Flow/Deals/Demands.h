@@ -1,17 +1,15 @@
 // What the club asks of the hero in a season.
 #pragma once
 
-#include <string>
-#include <vector>
-
 #include "Records/Report.h"
+#include "Records/SeasonReport.h"
 
 struct Career;
 struct MatchResult;
 namespace DemandService {
 struct ClubAhead;
 struct SeasonEnd;
-}
+}  // namespace DemandService
 
 namespace GameFlow {
 
@@ -26,8 +24,9 @@ void RecordDemandCap(Career& career);  // a match for his country
 
 int LeagueRoundsLeft(const Career& career);  // of his division; 0 without one
 DemandService::ClubAhead AheadOfClub(const Career& career);
-ReportLines ReviewDemands(Career& career);   // in winter
-// The season's verdict, for its report; then a new season begins.
-void JudgeDemands(Career& career, const DemandService::SeasonEnd& season);
+ReportLines ReviewDemands(Career& career);  // in winter
+// The season's verdict, into its report; then a new season begins.
+void JudgeDemands(Career& career, const DemandService::SeasonEnd& season,
+                  SeasonReport::Block& block);
 
 }  // namespace GameFlow

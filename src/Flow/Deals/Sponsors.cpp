@@ -11,12 +11,12 @@
 #include "Deals/SponsorService.h"
 #include "Deals/SponsorYear.h"
 #include "Flow/Career.h"
+#include "Flow/Club/Interrupts.h"
 #include "Flow/Dates.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/Money.h"
 #include "Flow/National/Status.h"
-#include "Flow/Week/Interrupts.h"
 #include "Hero/AgingService.h"
 #include "Platform/Lists.h"
 

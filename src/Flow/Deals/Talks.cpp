@@ -8,7 +8,7 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
-#include "Flow/SeasonEnd/Challenge.h"
+#include "Flow/Honours/Challenge.h"
 #include "Platform/Hash.h"
 
 namespace GameFlow {

@@ -11,26 +11,26 @@
 #include "Deals/DemandService.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Career.h"
+#include "Flow/Club/Rival.h"
 #include "Flow/Dates.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Hero.h"
+#include "Flow/Honours/Challenge.h"
+#include "Flow/Honours/Months.h"
 #include "Flow/LastSeason.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/Names.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/News/News.h"
-#include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Closing.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Honours.h"
-#include "Flow/SeasonEnd/Months.h"
 #include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/TelemetryEvents.h"
-#include "Flow/Week/Rival.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/AgingService.h"
 #include "Hero/CareerProgression.h"
@@ -144,9 +144,11 @@ void LookAhead(Career& career, Closing& season) {
 
 // Who goes down isn't always told by the table.
 void JudgeTasks(Career& career, Closing& season) {
-    JudgeDemands(career, {.leaguePlace = season.record.place,
-                          .rankingPlace = season.awards.leaguePlace,
-                          .relegated = season.record.relegated});
+    JudgeDemands(career,
+                 {.leaguePlace = season.record.place,
+                  .rankingPlace = season.awards.leaguePlace,
+                  .relegated = season.record.relegated},
+                 BlockOf(career, ReportBlock::Demands));
 }
 
 void EnterNewSeason(Career& career, Closing& season) {

@@ -1,8 +1,6 @@
 #include "Flow/SeasonEnd/Ending.h"
 
-#include <algorithm>
 #include <optional>
-#include <utility>
 
 #include "Context/HisClub.h"
 #include "Core/L.h"
@@ -12,57 +10,27 @@
 #include "Flow/Deals/Signing.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
+#include "Flow/Honours/Achievements.h"
+#include "Flow/Honours/Challenge.h"
 #include "Flow/Money.h"
 #include "Flow/Names.h"
-#include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/TelemetryEvents.h"
 #include "Hero/AgingService.h"
 #include "Hero/CaptainService.h"
-#include "Honours/AchievementService.h"
 #include "Honours/CareerLegacy.h"
+#include "Honours/ChallengeService.h"
 #include "Honours/HeirService.h"
 #include "Honours/LateChapterService.h"
-#include "Platform/Clock.h"
 #include "Platform/Lists.h"
 #include "Press/HeroPostService.h"
 #include "Press/SocialMessages.h"
-#include "Save/AlbumFile.h"
 #include "Save/HallOfFame.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
 #include "World/PeopleMemory.h"
 
 namespace GameFlow {
-
-// ---- Achievements ----
-
-AchievementContext AchievementsOf(const Career& career) {
-    return {career.hero, career.state, career.data.national, PlayerPosition(career),
-            [&career](std::string_view brand) {
-                const SponsorDef* sponsor = FindById(career.content.sponsors, brand);
-                return sponsor ? sponsor->tier : 1;
-            }};
-}
-
-struct Unlocked {
-    std::vector<const AchievementDef*> waiting;  // to be shown
-};
-
-std::string CheckAchievements(Career& career) {
-    CheckChallenge(career, false);
-    GlobalAchievementBook* book = career.saves ? &GlobalAchievements::Read() : nullptr;
-    const auto fresh = AchievementService::CollectNew(
-        career.content.achievements, career.hero, AchievementsOf(career), book, Clock::UnixTime());
-    if (book && !fresh.empty()) GlobalAchievements::Save();
-    auto& waiting = career.Kept<Unlocked>().waiting;
-    waiting.insert(waiting.end(), fresh.begin(), fresh.end());
-    return AchievementService::Describe(fresh);
-}
-
-std::vector<const AchievementDef*> TakeUnlocked(Career& career) {
-    return std::exchange(career.Kept<Unlocked>().waiting, {});
-}
 
 // ---- The last goal ----
 
@@ -144,6 +112,32 @@ void Retire(Career& career) {
     EndCareer(career);
     career.Save();
     ShowCareer(career);
+}
+
+// ---- His challenge is over ----
+
+static ChallengeStatus OutcomeOf(const Career& career) {
+    return CareerChallenge(career) ? static_cast<ChallengeStatus>(career.state.challengeStatus)
+                                   : ChallengeStatus::Running;
+}
+
+static void CloseChallenge(Career& career) {
+    career.state.challengeOutcomeShown = true;
+    career.Save();
+    ShowCareer(career);
+}
+
+void ChallengeContinue(Career& career) {
+    if (OutcomeOf(career) == ChallengeStatus::Done) CloseChallenge(career);
+}
+
+void ChallengeFinishCareer(Career& career) {
+    if (OutcomeOf(career) == ChallengeStatus::Running) return;
+    if (!career.hero.retired) {
+        RememberUnfinishedSeason(career);
+        EndCareer(career);
+    }
+    CloseChallenge(career);
 }
 
 // ---- The last page ----

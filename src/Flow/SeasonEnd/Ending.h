@@ -1,5 +1,4 @@
-// The end of a career: what it has reached, the goal of its last years, retiring, and the card in
-// the hall of fame.
+// The end of a career: the goal of its last years, retiring, and the card in the hall of fame.
 #pragma once
 
 #include <string>
@@ -8,18 +7,10 @@
 #include "Honours/CareerVerdict.h"
 #include "Platform/Files.h"
 
-struct AchievementContext;
-struct AchievementDef;
 struct Career;
 enum class LateGoal;
 
 namespace GameFlow {
-
-// ---- Achievements ----
-AchievementContext AchievementsOf(const Career& career);
-std::string CheckAchievements(Career& career);  // the line of what is new; his challenge, too
-// What was unlocked since somebody last asked, in order: each is shown once.
-std::vector<const AchievementDef*> TakeUnlocked(Career& career);
 
 // ---- The last goal ----
 std::vector<LateGoal> LateGoalsAvailable(const Career& career);
@@ -28,6 +19,10 @@ void ChooseLateGoal(Career& career, LateGoal goal);  // nothing for one that isn
 // ---- Retiring ----
 void Retire(Career& career);     // his own decision
 void EndCareer(Career& career);  // whoever decided it
+
+// Once his challenge is over.
+void ChallengeContinue(Career& career);
+void ChallengeFinishCareer(Career& career);
 
 // ---- The last page ----
 CareerVerdict::Result VerdictOf(const Career& career);

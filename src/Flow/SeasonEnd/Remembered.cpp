@@ -6,7 +6,7 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Hero.h"
-#include "Flow/SeasonEnd/Trophies.h"
+#include "Flow/Honours/Trophies.h"
 #include "Flow/Stakes.h"
 #include "Honours/CareerVerdict.h"
 #include "Honours/HeirService.h"

@@ -1,7 +1,6 @@
 #include "Flow/Week/Calendar.h"
 
 #include <algorithm>
-#include <iterator>
 #include <utility>
 
 #include "Context/GameCalendar.h"
@@ -9,12 +8,12 @@
 #include "Flow/Career.h"
 #include "Flow/Dates.h"
 #include "Flow/Due.h"
+#include "Flow/Honours/Achievements.h"
 #include "Flow/MatchDay/MatchDay.h"
 #include "Flow/MatchInPlay.h"
 #include "Flow/Money.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Tournaments.h"
-#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/EndWeek.h"
 #include "Hero/InjuryService.h"
 #include "Match/MatchResult.h"

@@ -1,22 +1,23 @@
 #include "Flow/Week/EndWeek.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Flow/Club/Place.h"
+#include "Flow/Club/Rival.h"
 #include "Flow/Dates.h"
 #include "Flow/Due.h"
+#include "Flow/Honours/Achievements.h"
+#include "Flow/Honours/Months.h"
 #include "Flow/MatchInPlay.h"
 #include "Flow/Money.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
-#include "Flow/SeasonEnd/Ending.h"
-#include "Flow/SeasonEnd/Months.h"
 #include "Flow/Week/PassingWeek.h"
-#include "Flow/Week/Place.h"
-#include "Flow/Week/Rival.h"
 #include "Flow/WeekTimer.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"

@@ -3,14 +3,14 @@
 #include "Flow/Week/PassingWeek.h"
 
 #include "Flow/Career.h"
+#include "Flow/Club/Events.h"
+#include "Flow/Club/Interrupts.h"
 #include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/National/Matches.h"
 #include "Flow/SeasonEnd/Close.h"
-#include "Flow/Week/Events.h"
-#include "Flow/Week/Interrupts.h"
 #include "Season/SeasonService.h"
 #include "Season/WeekOrderService.h"
 

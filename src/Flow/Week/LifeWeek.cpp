@@ -1,33 +1,26 @@
-#include "Flow/Week/LifeWeek.h"
+// What follows his life away from football in a week.
+#include "Flow/Week/PassingWeek.h"
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Deals/TrainerService.h"
 #include "Flow/Career.h"
+#include "Flow/Club/Events.h"
 #include "Flow/Dates.h"
 #include "Flow/Hero.h"
-#include "Flow/National/Status.h"
+#include "Flow/Honours/Achievements.h"
 #include "Flow/News/NextMatch.h"
-#include "Flow/SeasonEnd/Ending.h"
-#include "Flow/Week/Events.h"
-#include "Flow/Week/PassingWeek.h"
-#include "Flow/Week/Place.h"
 #include "Hero/OriginService.h"
 #include "Honours/AchievementService.h"
 #include "Honours/MementoService.h"
-#include "Life/ConsumableService.h"
 #include "Life/LifeContext.h"
 #include "Life/LifeDeedService.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifePlanService.h"
 #include "Life/LifeSupportService.h"
-#include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
-#include "Life/SavingsGoalService.h"
 
 namespace GameFlow {
-
-// ---- Stages of the week ----
 
 void FollowLifePlan(Career& career) {
     career.Tell(LineKind::Week,
@@ -76,25 +69,6 @@ void KeepMementos(Career& career) {
                     L::F("Памятная вещь: {0}.", L::T(MementoService::Find(memento)->title)),
                     LineTone::Good);
     }
-}
-
-// ---- Holidays, camps and treatment ----
-
-std::string ConsumableBlocker(const Career& career, const ConsumableDef& service) {
-    return IsAtFinals(career) && service.kind != ConsumableKind::Rehab
-               ? std::string(L::T("Турнир сборной"))
-               : ConsumableService::BlockReason(service, career.hero, career.state);
-}
-
-std::string BuyConsumable(Career& career, const ConsumableDef& service) {
-    if (!ConsumableBlocker(career, service).empty()) return {};
-    const std::string result =
-        ConsumableService::Buy(service, career.hero, career.state, career.content.balance);
-    if (result.empty()) return {};
-    RefreshSquadRole(career);
-    career.AddToReport(LineKind::Event, result);
-    career.SaveSoon();
-    return result;
 }
 
 }  // namespace GameFlow

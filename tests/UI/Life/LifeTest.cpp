@@ -6,7 +6,7 @@
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/Money.h"
-#include "Flow/Week/LifeWeek.h"
+#include "Flow/Week/Consumables.h"
 #include "Hero/EnergyService.h"
 #include "Life/DepositService.h"
 #include "Life/FamilyVoices.h"

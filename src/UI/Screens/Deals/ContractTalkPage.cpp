@@ -12,7 +12,7 @@
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
 #include "Flow/Due.h"
-#include "Flow/SeasonEnd/Challenge.h"
+#include "Flow/Honours/Challenge.h"
 #include "Flow/Start/NewCareer.h"
 #include "Hero/TrustService.h"
 #include "Platform/Lists.h"

@@ -9,7 +9,7 @@
 #include "Deals/ClubTalkService.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
-#include "Flow/SeasonEnd/Challenge.h"
+#include "Flow/Honours/Challenge.h"
 #include "Hero/VoiceService.h"
 #include "UI/Kit/FirstTimeTips.h"
 #include "UI/Kit/HelpSeen.h"

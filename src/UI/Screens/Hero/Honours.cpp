@@ -5,7 +5,7 @@
 #include "Core/L.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Flow/SeasonEnd/Trophies.h"
+#include "Flow/Honours/Trophies.h"
 #include "Platform/Lists.h"
 #include "Season/ContinentalCups.h"
 #include "Season/NationsLeagueService.h"

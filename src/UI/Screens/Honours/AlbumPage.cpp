@@ -9,7 +9,7 @@
 
 #include "Core/L.h"
 #include "Data/Content.h"
-#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/Honours/Achievements.h"
 #include "Honours/AchievementAlbum.h"
 #include "Honours/AchievementService.h"
 #include "Honours/GlobalAchievements.h"

@@ -1,7 +1,8 @@
 #include "UI/Screens/Honours/ChallengeOutcome.h"
 
 #include "Core/L.h"
-#include "Flow/SeasonEnd/Challenge.h"
+#include "Flow/Honours/Challenge.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/GlobalAchievements.h"
 #include "UI/Art/CeremonyGlowArt.h"

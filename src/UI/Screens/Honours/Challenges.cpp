@@ -3,7 +3,7 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Career.h"
-#include "Flow/SeasonEnd/Challenge.h"
+#include "Flow/Honours/Challenge.h"
 #include "Honours/ChallengeService.h"
 #include "UI/Art/AchievementBadge.h"
 #include "UI/Art/ChallengeMedal.h"

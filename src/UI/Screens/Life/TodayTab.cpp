@@ -11,7 +11,7 @@
 #include "Flow/Money.h"
 #include "Flow/Names.h"
 #include "Flow/National/Status.h"
-#include "Flow/Week/LifeWeek.h"
+#include "Flow/Week/Consumables.h"
 #include "Hero/Closeness.h"
 #include "Hero/InjuryService.h"
 #include "Hero/ReputationService.h"

@@ -6,7 +6,7 @@
 #include "Core/L.h"
 #include "Core/Telemetry.h"
 #include "Flow/Due.h"
-#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/Honours/Achievements.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Calendar.h"
 #include "Platform/Device.h"

@@ -1,13 +1,10 @@
-#include "Flow/SeasonEnd/Challenge.h"
+#include "Flow/Honours/Challenge.h"
 
 #include "Context/HisClub.h"
 #include "Core/L.h"
 #include "Flow/Career.h"
 #include "Flow/Dates.h"
-#include "Flow/Due.h"
 #include "Flow/Hero.h"
-#include "Flow/SeasonEnd/Ending.h"
-#include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/TelemetryEvents.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/GlobalAchievements.h"
@@ -15,10 +12,6 @@
 #include "Save/AlbumFile.h"
 
 namespace GameFlow {
-
-static ChallengeStatus StatusOf(const Career& career) {
-    return static_cast<ChallengeStatus>(career.state.challengeStatus);
-}
 
 const ChallengeDef* ActiveChallenge(const Career& career) {
     return ChallengeService::Active(career.state);
@@ -115,27 +108,6 @@ void MarkChallengeWarned(Career& career) {
     if (!CareerChallenge(career)) return;
     career.state.challengeWarnedSeason = career.state.season;
     career.SaveSoon();
-}
-
-// ---- How it ended ----
-
-static void Close(Career& career) {
-    career.state.challengeOutcomeShown = true;
-    career.Save();
-    ShowCareer(career);
-}
-
-void ChallengeContinue(Career& career) {
-    if (CareerChallenge(career) && StatusOf(career) == ChallengeStatus::Done) Close(career);
-}
-
-void ChallengeFinishCareer(Career& career) {
-    if (!CareerChallenge(career) || StatusOf(career) == ChallengeStatus::Running) return;
-    if (!career.hero.retired) {
-        RememberUnfinishedSeason(career);
-        EndCareer(career);
-    }
-    Close(career);
 }
 
 }  // namespace GameFlow

@@ -1,4 +1,4 @@
-// The hero's life away from football in his week: what follows it, and what he buys for it.
+// Holidays, camps and treatment.
 #pragma once
 
 #include <string>
@@ -8,7 +8,6 @@ struct ConsumableDef;
 
 namespace GameFlow {
 
-// ---- Holidays, camps and treatment ----
 std::string ConsumableBlocker(const Career& career, const ConsumableDef& service);
 std::string BuyConsumable(Career& career, const ConsumableDef& service);  // empty when he can't
 

@@ -1,4 +1,4 @@
-#include "Flow/SeasonEnd/Months.h"
+#include "Flow/Honours/Months.h"
 
 #include <utility>
 

@@ -1,4 +1,4 @@
-#include "Flow/Week/Events.h"
+#include "Flow/Club/Events.h"
 
 #include <algorithm>
 
@@ -6,12 +6,12 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
+#include "Flow/Club/Interrupts.h"
+#include "Flow/Club/Place.h"
 #include "Flow/Dates.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
 #include "Flow/Names.h"
-#include "Flow/Week/Interrupts.h"
-#include "Flow/Week/Place.h"
 #include "Hero/CaptainService.h"
 #include "Hero/ClubIntroService.h"
 #include "Hero/EventHistory.h"

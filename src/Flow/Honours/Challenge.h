@@ -26,7 +26,4 @@ int ChallengeTimeLeft(const Career& career);
 bool ChallengeWarningDue(const Career& career);
 void MarkChallengeWarned(Career& career);
 
-void ChallengeContinue(Career& career);
-void ChallengeFinishCareer(Career& career);
-
 }  // namespace GameFlow

@@ -1,4 +1,4 @@
-#include "Flow/Week/Interrupts.h"
+#include "Flow/Club/Interrupts.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "Flow/Week/Place.h"
+#include "Flow/Club/Place.h"
 
 #include "Context/HisClub.h"
 #include "Core/L.h"

@@ -1,4 +1,4 @@
-#include "Flow/SeasonEnd/Trophies.h"
+#include "Flow/Honours/Trophies.h"
 
 #include <algorithm>
 #include <limits>

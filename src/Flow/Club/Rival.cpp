@@ -1,4 +1,4 @@
-#include "Flow/Week/Rival.h"
+#include "Flow/Club/Rival.h"
 
 #include <algorithm>
 #include <utility>
@@ -7,8 +7,8 @@
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
+#include "Flow/Club/Events.h"
 #include "Flow/Names.h"
-#include "Flow/Week/Events.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"
 #include "Hero/RivalService.h"
