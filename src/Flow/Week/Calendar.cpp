@@ -14,6 +14,7 @@
 #include "Flow/Money.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Tournaments.h"
+#include "Flow/Week/EmptyWeek.h"
 #include "Flow/Week/EndWeek.h"
 #include "Hero/InjuryService.h"
 #include "Match/MatchResult.h"
@@ -92,20 +93,6 @@ static void EndWeekWith(Career& career, std::function<void()> step) {
         step();
 }
 
-// The hero has no match: the week ends by itself.
-static void EndEmptyWeek(Career& career) {
-    career.state.calendarDecisionDay = 0;
-    if (InjuryService::IsInjured(career.hero) || IsOffseason(career)) {
-        SkipWeek(career);
-    } else {
-        career.Tell(LineKind::Week,
-                    L::T(IsFifaWeekNow(career) ? "Пауза на матчи сборных: тренировки и отдых."
-                         : MidweekOpen(career) ? "Неделя без матчей: тренировки и отдых."
-                                               : "Выходные без матча: тренировки и отдых."));
-        EndWeek(career);
-    }
-}
-
 void AdvanceCalendarDay(Career& career) {
     if (!CalendarRunning(career)) return;
     if (CalendarImmediateDecision(career)) return StopAndShow(career);
@@ -122,7 +109,7 @@ void AdvanceCalendarDay(Career& career) {
     if (today < target) return;
     if (CalendarDatedDecision(career)) return StopAndShow(career);
     if (CalendarHasMatch(career)) return StopAtHub(career);
-    EndWeekWith(career, [&career] { EndEmptyWeek(career); });
+    EndWeekWith(career, [&career] { EndWeek(career, SpendEmptyWeek(career)); });
 }
 
 // ---- Matches ----

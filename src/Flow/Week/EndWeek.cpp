@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "Context/GameCalendar.h"
-#include "Core/L.h"
 #include "Flow/Career.h"
 #include "Flow/Club/Place.h"
 #include "Flow/Club/Rival.h"
@@ -12,16 +11,13 @@
 #include "Flow/Due.h"
 #include "Flow/Honours/Achievements.h"
 #include "Flow/Honours/Months.h"
-#include "Flow/MatchInPlay.h"
 #include "Flow/Money.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "Flow/Week/PassingWeek.h"
 #include "Flow/WeekTimer.h"
-#include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"
-#include "Season/CupService.h"
 
 namespace GameFlow {
 
@@ -122,54 +118,6 @@ void EndWeek(Career& career, const WeekEnd& end) {
     WeekTimer::Stop();
     if (career.view) career.view->WeekPassed();
     ShowCareer(career);
-}
-
-// The matches that his club plays without him, hurt as he is: they count for his bans, and his
-// rival plays in them.
-static void MissMatches(Career& career) {
-    bool round = PlayerLeagueThisWeek(career);
-    std::vector<MatchCompetition> missed(round, MatchCompetition::League);
-    if (MidweekOpen(career)) {
-        if (LeagueMidweekPending(career)) {
-            round = true;
-            missed.push_back(MatchCompetition::League);
-        }
-        for (const CupState* cup : PendingCups(career))
-            missed.push_back(CompetitionOf(CupService::KindOf(*cup)));
-    }
-    for (const MatchCompetition match : missed)
-        CareerProgression::ServeSuspension(career.hero, match, 1);
-    if (round) career.Tell(LineKind::Week, RivalWeek(career, false));
-}
-
-void SkipWeek(Career& career) {
-    const bool injured = InjuryService::IsInjured(career.hero);
-    if (!career.state.offers.pending.empty()) return;
-    if (!injured && !IsOffseason(career)) return;
-    NationalState& national = career.data.national;
-    const auto end = [&](LineKind kind, std::string text) {
-        career.Tell(kind, std::move(text));
-        EndWeek(career, {.playsClubFootball = false});
-    };
-    if (national.pendingMatch) {
-        national.pendingMatch = false;
-        return end(LineKind::National, L::T("Из-за травмы ты снялся с матча сборной."));
-    }
-    if (national.pendingTournamentMatch) {
-        career.Tell(LineKind::National, L::T("Из-за травмы ты пропустил матч турнира."));
-        MissTournamentMatch(career);
-        return EndWeek(career, {.playsClubFootball = false, .nationalTrip = true});
-    }
-    if (IsOffseason(career))
-        return end(LineKind::Week,
-                   L::T(injured ? "Неделя межсезонья: восстановление после травмы."
-                        : IsVacation(career) ? "Неделя отпуска: ни тренировок, ни матчей."
-                                             : "Неделя межсезонья: сборы, зал и отдых."));
-    if (IsFifaWeekNow(career))
-        return end(LineKind::Week, L::T("Пауза на матчи сборных: восстановление после травмы."));
-    career.Tell(LineKind::Week, L::T("Неделя пропущена: восстановление после травмы."));
-    MissMatches(career);
-    EndWeek(career);
 }
 
 }  // namespace GameFlow

@@ -10,7 +10,5 @@ namespace GameFlow {
 
 // Its caller has told what the week was, and nothing runs after it.
 void EndWeek(Career& career, const WeekEnd& end = {});
-// A week that the hero spends injured, or in the summer.
-void SkipWeek(Career& career);
 
 }  // namespace GameFlow
