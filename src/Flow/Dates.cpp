@@ -165,15 +165,16 @@ int MidweekGamesDone(const CareerState& state) {
     return state.midweekDoneWeek == state.matchWeek ? static_cast<int>(state.midweekDoneCups.size())
                                                     : 0;
 }
+static bool IsMidweekDone(const CareerState& state, std::string_view id) {
+    return MidweekGamesDone(state) > 0 && Contains(state.midweekDoneCups, id);
+}
 
 std::vector<CupState*> PendingCups(Career& career) {
     const CareerState& state = career.state;
     const WorldSeason run = WorldRun(career);
     std::vector<CupState*> cups;
     for (CupState& cup : career.data.world.cups) {
-        if (cup.finished) continue;
-        if (state.midweekDoneWeek == state.matchWeek && Contains(state.midweekDoneCups, cup.cupId))
-            continue;
+        if (cup.finished || IsMidweekDone(state, cup.cupId)) continue;
         if (CupService::MatchOf(cup, state.clubId) && SeasonCups::PlaysThisWeek(run, cup))
             cups.push_back(&cup);
     }
@@ -188,10 +189,8 @@ std::vector<CupState*> PendingCups(Career& career) {
 // His club's league round is his only while he has fewer than two games: else the world plays it.
 static bool LeagueRoundIsHis(Career& career, int cups) {
     const CareerState& state = career.state;
-    const bool done = state.midweekDoneWeek == state.matchWeek &&
-                      Contains(state.midweekDoneCups, LeagueMidweekId);
-    return !done && cups + MidweekGamesDone(state) < MostMidweekGames &&
-           PlayerLeagueMidweek(career);
+    return !IsMidweekDone(state, LeagueMidweekId) &&
+           cups + MidweekGamesDone(state) < MostMidweekGames && PlayerLeagueMidweek(career);
 }
 
 bool LeagueMidweekPending(Career& career) {
