@@ -25,6 +25,7 @@ struct MatchInPlay {
     bool playoff = false, midweek = false;
 
     // For his country
+    bool atFinals = false;  // of a tournament
     bool starts = true, farewell = false;
 
     bool ForCountry() const { return competition == MatchCompetition::National; }

@@ -87,7 +87,7 @@ std::optional<MatchInPlay> BeginFinalsMatch(Career& career) {
     ForgetCards(career, *cup);
     MatchInPlay match;
     match.competition = MatchCompetition::National;
-    match.neutral = true;
+    match.atFinals = match.neutral = true;
     match.home = due.HomeId() == home;
     match.opponentId = match.home ? due.AwayId() : due.HomeId();
     if (career.hero.nationalSuspension > 0) return match;
