@@ -206,7 +206,7 @@ std::optional<MatchInPlay> BeginClubMatch(Career& career, bool comesBack) {
     if (!match->playoff && !match->friendly && !comesBack &&
         RollPreMatchEvent(career, match->opponentId, atHome))
         return {};
-    SetUp(career, *match);
+    SetUpClubMatch(career, *match);
     return match;
 }
 

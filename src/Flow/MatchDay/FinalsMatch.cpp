@@ -4,7 +4,7 @@
 #include "Core/L.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/AfterMatch.h"
-#include "Flow/MatchDay/Duty.h"
+#include "Flow/MatchDay/ForCountry.h"
 #include "Flow/MatchDay/Results.h"
 #include "Flow/MatchDay/WeekEnd.h"
 #include "Flow/MatchInPlay.h"
@@ -91,14 +91,14 @@ std::optional<MatchInPlay> BeginFinalsMatch(Career& career) {
     match.home = due.HomeId() == home;
     match.opponentId = match.home ? due.AwayId() : due.HomeId();
     if (career.hero.nationalSuspension > 0) return match;
-    const auto setup = NationalSetup(career, match);
+    const auto setup = MakeNationalSetup(career, match);
     NationalAwardService::Ensure(*cup, career.World());
     setup->teamScorers = NationalAwardService::Squad(*cup, home);
     setup->opponentScorers = NationalAwardService::Squad(*cup, match.opponentId);
     setup->tablePoints = due.fixture != nullptr;
     setup->knockout = due.tie != nullptr;
     setup->greatDay = DayAtFinals(*cup, due, home);
-    SetUpNational(career, match, setup, due.tie != nullptr);
+    SetUpNationalMatch(career, match, setup, due.tie != nullptr);
     return match;
 }
 

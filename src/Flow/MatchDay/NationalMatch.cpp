@@ -9,7 +9,7 @@
 #include "Flow/Career.h"
 #include "Flow/Due.h"
 #include "Flow/MatchDay/AfterMatch.h"
-#include "Flow/MatchDay/Duty.h"
+#include "Flow/MatchDay/ForCountry.h"
 #include "Flow/MatchDay/Results.h"
 #include "Flow/MatchDay/WeekEnd.h"
 #include "Flow/MatchInPlay.h"
@@ -196,9 +196,9 @@ std::optional<MatchInPlay> BeginNationalMatch(Career& career) {
                       .competition = MatchCompetition::National,
                       .friendly = !entry->Competitive()};
     if (career.hero.nationalSuspension > 0 && entry->Competitive()) return match;
-    const auto setup = NationalSetup(career, match);
+    const auto setup = MakeNationalSetup(career, match);
     SetTie(*entry, state.countryId, *setup);
-    SetUpNational(career, match, setup, entry->tie != nullptr);
+    SetUpNationalMatch(career, match, setup, entry->tie != nullptr);
     return match;
 }
 

@@ -231,7 +231,7 @@ static std::shared_ptr<MatchSetup> MakeSetup(Career& career, const MatchInPlay& 
     return setup;
 }
 
-void SetUp(Career& career, MatchInPlay& match) {
+void SetUpClubMatch(Career& career, MatchInPlay& match) {
     const auto setup = MakeSetup(career, match);
     match.strengthGap = setup->opponentStrength - setup->teamStrength;
     match.greatDay = setup->greatDay;

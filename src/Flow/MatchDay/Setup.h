@@ -28,6 +28,7 @@ void SetSides(const WorldContext& world, const MatchSides& sides, float hostBonu
               MatchSetup& setup);
 // The last step: what the coach asks of him depends on everything else.
 void IssueMatchTasks(MatchSetup& setup, std::optional<CoachBias> bias);
-void SetUp(Career& career, MatchInPlay& match);  // of his club
+
+void SetUpClubMatch(Career& career, MatchInPlay& match);  // one for his country: ForCountry.h
 
 }  // namespace GameFlow

@@ -13,10 +13,10 @@ struct WeekEnd;
 
 namespace GameFlow {
 
-std::shared_ptr<MatchSetup> NationalSetup(Career& career, const MatchInPlay& match);
+std::shared_ptr<MatchSetup> MakeNationalSetup(Career& career, const MatchInPlay& match);
 // The last step: the coach decides whether he starts.
-void SetUpNational(Career& career, MatchInPlay& match, const std::shared_ptr<MatchSetup>& setup,
-                   bool knockout);
+void SetUpNationalMatch(Career& career, MatchInPlay& match,
+                        const std::shared_ptr<MatchSetup>& setup, bool knockout);
 
 // `decided` is how a tie was, empty for a match of a group.
 void TellNationalScore(Career& career, const std::string& title, const std::string& opponentId,

@@ -1,4 +1,4 @@
-#include "Flow/MatchDay/Duty.h"
+#include "Flow/MatchDay/ForCountry.h"
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
@@ -31,7 +31,7 @@ static std::vector<MatchScorer> ScorersOf(const Career& career, const std::strin
     return scorers;
 }
 
-std::shared_ptr<MatchSetup> NationalSetup(Career& career, const MatchInPlay& match) {
+std::shared_ptr<MatchSetup> MakeNationalSetup(Career& career, const MatchInPlay& match) {
     auto setup = std::make_shared<MatchSetup>();
     SetHero(career, match, *setup);
     constexpr float kHostBonus = 0;  // a country is as strong abroad as at home
@@ -43,8 +43,8 @@ std::shared_ptr<MatchSetup> NationalSetup(Career& career, const MatchInPlay& mat
     return setup;
 }
 
-void SetUpNational(Career& career, MatchInPlay& match, const std::shared_ptr<MatchSetup>& setup,
-                   bool knockout) {
+void SetUpNationalMatch(Career& career, MatchInPlay& match,
+                        const std::shared_ptr<MatchSetup>& setup, bool knockout) {
     Random random = MatchRandom(career, match.opponentId);
     setup->seed = random.Next();
     ChooseNationalRole(career, match, *setup, knockout, random);
