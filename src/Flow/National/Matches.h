@@ -5,8 +5,6 @@
 #include <optional>
 #include <string>
 
-#include "Platform/Date.h"
-
 struct Career;
 namespace NationalSchedule {
 struct Entry;

@@ -130,7 +130,7 @@ static void TakeMatch(Career& career, const MatchInPlay& match,
         career.state.matchBegun = false;
         EndDay(career, result ? EndMatchDay(career, match, *result) : WatchMatchDay(career, match));
     };
-    match.midweek ? end() : EndWeekWith(career, end);
+    match.midweek ? end() : EndWeekWith(career, end);  // no season closes in midweek
 }
 
 // False when there is none. The save knows of a match from its beginning until its result is taken.
