@@ -1,7 +1,6 @@
 #include "Flow/Due.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "Context/GameCalendar.h"
 #include "Deals/SponsorService.h"
@@ -9,6 +8,7 @@
 #include "Flow/Dates.h"
 #include "Flow/Hero.h"
 #include "Flow/Money.h"
+#include "Flow/RunningCalendar.h"
 #include "Flow/TransferNotice.h"
 #include "Hero/InterviewService.h"
 #include "Honours/AwardCalendar.h"
@@ -141,16 +141,6 @@ Due NextDue(Career& career) {
     if (PendingSponsor(career)) return Due::Sponsor;
     DropStaleIds(career);
     return Due::Hub;
-}
-
-// ---- Time that runs ----
-
-bool CalendarRunning(Career& career) {
-    return career.Kept<RunningCalendar>().running;
-}
-void StopCalendar(Career& career, bool save) {
-    if (!std::exchange(career.Kept<RunningCalendar>().running, false)) return;
-    if (save) career.Save();
 }
 
 static bool SomethingCameUp(Career& career) {

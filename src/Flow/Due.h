@@ -29,15 +29,6 @@ enum class Due {
     Sponsor,
 };
 
-// The calendar as it runs; it always opens at rest.
-struct RunningCalendar {
-    bool running = false;
-    float waited = 0;      // seconds since the last day
-    bool toMatch = false;  // a situation came between the button and the match
-    bool ranOver = false;  // the last week, whose report stood there for a moment only
-    bool isPoor = false;   // he has been warned that he can't pay the next week
-};
-
 namespace GameFlow {
 
 // ---- What waits, or none ----
@@ -57,10 +48,6 @@ bool CalendarImmediateDecision(Career& career);
 bool CalendarDatedDecision(const Career& career);
 bool CalendarDefersDecision(Career& career);
 bool HasPendingInterrupt(const Career& career);
-
-// ---- Time that runs ----
-bool CalendarRunning(Career& career);
-void StopCalendar(Career& career, bool save);
 
 // Looking at it changes nothing but ids of content that is gone, which are dropped.
 Due NextDue(Career& career);

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "Flow/Due.h"
+#include "Flow/RunningCalendar.h"
 #include "Flow/Week/Calendar.h"
 #include "Match/MatchResult.h"
 

@@ -15,6 +15,7 @@
 #include "Flow/Deals/Talks.h"
 #include "Flow/Due.h"
 #include "Flow/News/NextMatch.h"
+#include "Flow/RunningCalendar.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Calendar.h"
 #include "Hero/CalendarFeed.h"

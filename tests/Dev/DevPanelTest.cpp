@@ -7,6 +7,7 @@
 #include "Flow/Deals/Signing.h"
 #include "Flow/Due.h"
 #include "Flow/Hero.h"
+#include "Flow/RunningCalendar.h"
 #include "Flow/SampleDays.h"
 #include "UI/ScreenTest.h"
 

@@ -12,6 +12,7 @@
 #include "Flow/MatchDay/AfterMatch.h"
 #include "Flow/MatchDay/LeagueRound.h"
 #include "Flow/MatchInPlay.h"
+#include "Flow/RunningCalendar.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/PassingWeek.h"

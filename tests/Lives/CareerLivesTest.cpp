@@ -11,6 +11,7 @@
 #include "Flow/Hero.h"
 #include "Flow/Honours/Achievements.h"
 #include "Flow/InEnglish.h"
+#include "Flow/RunningCalendar.h"
 #include "Flow/ShippedContent.h"
 #include "Platform/Json.h"
 #include "Players/CareerPlayer.h"

@@ -8,6 +8,7 @@
 
 #include "Core/Plural.h"
 #include "Flow/Due.h"
+#include "Flow/RunningCalendar.h"
 #include "Flow/WeekTimer.h"
 #include "Match/MatchSimulator.h"
 #include "Players/CareerRunner.h"

@@ -10,6 +10,7 @@
 #include "Core/ServiceLocator.h"
 #include "Dev/Taps/PageTruths.h"
 #include "Flow/Due.h"
+#include "Flow/RunningCalendar.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"

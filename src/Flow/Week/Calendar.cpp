@@ -14,6 +14,7 @@
 #include "Flow/Money.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Tournaments.h"
+#include "Flow/RunningCalendar.h"
 #include "Flow/Week/EmptyWeek.h"
 #include "Flow/Week/EndWeek.h"
 #include "Hero/InjuryService.h"

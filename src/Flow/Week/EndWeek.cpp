@@ -15,6 +15,7 @@
 #include "Flow/National/Tournaments.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
+#include "Flow/RunningCalendar.h"
 #include "Flow/Week/PassingWeek.h"
 #include "Flow/WeekTimer.h"
 #include "Hero/InjuryService.h"

@@ -5,6 +5,7 @@
 
 #include "Core/Telemetry.h"
 #include "Flow/Due.h"
+#include "Flow/RunningCalendar.h"
 #include "Platform/Toolkit/Controls.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Kit/Finger.h"

@@ -6,6 +6,7 @@
 #include "Flow/Honours/Achievements.h"
 #include "Flow/Honours/Challenge.h"
 #include "Flow/RateHints.h"
+#include "Flow/RunningCalendar.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/EndWeek.h"
 #include "Honours/ChallengeService.h"

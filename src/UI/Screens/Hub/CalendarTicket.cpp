@@ -7,6 +7,7 @@
 #include "Flow/Dates.h"
 #include "Flow/Due.h"
 #include "Flow/News/NextMatch.h"
+#include "Flow/RunningCalendar.h"
 #include "Flow/Week/Calendar.h"
 #include "Hero/InjuryService.h"
 #include "Platform/Toolkit/Toolkit.h"

@@ -5,8 +5,8 @@
 
 #include "Core/L.h"
 #include "Core/Telemetry.h"
-#include "Flow/Due.h"
 #include "Flow/Hero.h"
+#include "Flow/RunningCalendar.h"
 #include "Life/LifeDeedService.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/Icons.h"

@@ -7,6 +7,7 @@
 #include "Core/Telemetry.h"
 #include "Flow/Due.h"
 #include "Flow/Honours/Achievements.h"
+#include "Flow/RunningCalendar.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Calendar.h"
 #include "Platform/Device.h"
