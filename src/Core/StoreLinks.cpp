@@ -17,9 +17,14 @@ void OpenDiscord(std::string_view from) {
     Device::OpenLink(ServiceAddresses::Get().community);
 }
 
+std::string Address() {
+    const std::string& store = ServiceAddresses::Get().store;
+    return store.empty() ? Device::Address() : store;
+}
+
 std::string ShareText() {
     return L::F("Играю в Brisola — карьера футболиста от первого контракта в 17 до зала славы. {0}",
-                ServiceAddresses::Get().store);
+                Address());
 }
 
 static bool ShareInternal(const std::string& text, const std::string& title) {

@@ -1,5 +1,5 @@
 // The ways out of the game: its store page, sharing, and its community. A page offers each only
-// where the game has its address (Core/ServiceAddresses.h).
+// where there is an address to lead to (Core/ServiceAddresses.h).
 #pragma once
 
 #include <string>
@@ -9,6 +9,9 @@ namespace StoreLinks {
 
 void OpenRatePage();
 void OpenDiscord(std::string_view from);  // the community; `from` names the page that leads there
+// Where a friend finds the game: in its store, else on the page that it is played on. Empty for
+// neither.
+std::string Address();
 std::string ShareText();
 // Both hand a text to the device's own sheet for sharing. True when it went to the clipboard
 // instead.

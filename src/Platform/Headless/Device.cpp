@@ -16,7 +16,7 @@ std::string Device::GameVersion() {
 }
 void Device::SetPageLanguage(const std::string&, bool) {}
 std::string Device::Address() {
-    return {};
+    return HeadlessDevice::address;
 }
 std::string Device::ForgetsInAWeek() {
     return {};

@@ -12,6 +12,7 @@
 #include "Honours/ChallengeService.h"
 #include "Honours/GlobalAchievements.h"
 #include "Platform/Files.h"
+#include "Platform/Headless/HeadlessDevice.h"
 #include "Platform/Json.h"
 #include "Platform/Preferences.h"
 #include "Save/AlbumFile.h"
@@ -327,6 +328,11 @@ TEST_F(RoadTest, ACareerBeginsIsLeftAndGoesOn) {
 TEST_F(RoadTest, TheMenuLeadsOnlyWhereTheGameHasAnAddress) {
     for (const char* way : {"menu-rate", "menu-share", "menu-community"})
         EXPECT_FALSE(root.Find(way)) << way;
+    HeadlessDevice::address = "https://example.org/game";
+    live->ShowMenu();
+    EXPECT_TRUE(root.Find("menu-share")) << "a page has an address of its own";
+    EXPECT_FALSE(root.Find("menu-rate"));
+    HeadlessDevice::address.clear();
     ServiceAddresses::Use({.store = "https://example.org/s", .community = "https://example.org/c"});
     live->ShowMenu();
     EXPECT_TRUE(RateHints::CanShowQuietLink());

@@ -4,13 +4,11 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
-#include "Core/ServiceAddresses.h"
 #include "Core/StoreLinks.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Honours/CareerLegacy.h"
-#include "Platform/Device.h"
 #include "Platform/Text.h"
 #include "Records/Hall.h"
 #include "Season/NationsLeagueService.h"
@@ -202,9 +200,7 @@ std::string TextOf(const FinishedCareer& career) {
         trophies.push_back(trophy.count > 1 ? trophy.name + " ×" + std::to_string(trophy.count)
                                             : trophy.name);
     if (!trophies.empty()) lines.push_back(L::F("Трофеи: {0}", Text::Join(trophies, ", ")));
-    const std::string& store = ServiceAddresses::Get().store;
-    if (const std::string link = store.empty() ? Device::Address() : store; !link.empty())
-        lines.push_back(link);
+    if (const std::string link = StoreLinks::Address(); !link.empty()) lines.push_back(link);
     return Text::Join(lines, "\n");
 }
 

@@ -88,12 +88,11 @@ void MenuPage::AddShelf(Element& actions) {
     add("menu-packs", "packs", L::T("Паки"), [this] { Screen().Open<PacksPage>(); });
     add("menu-settings", "gear", L::T("Настройки"), [this] { Screen().Open<SettingsPage>(); });
     const ServiceAddresses& services = ServiceAddresses::Get();
-    if (!services.store.empty()) {
-        add("menu-rate", "like", L::T("Оценить"), RateHints::Rate);
+    if (!services.store.empty()) add("menu-rate", "like", L::T("Оценить"), RateHints::Rate);
+    if (!StoreLinks::Address().empty())
         add("menu-share", "share", L::T("Поделиться"), [] {
             if (StoreLinks::Share()) Toast(L::T("Ссылка на игру скопирована"));
         });
-    }
     if (!services.community.empty())
         add("menu-community", "globe", L::T("Сообщество"), [] { StoreLinks::OpenDiscord("menu"); });
     if (Device::HasExit())
