@@ -265,7 +265,7 @@ int GoalsToLeagueRecord(const WorldState& world, std::string_view leagueId, int 
 std::string LeagueLine(const WorldState& world, std::string_view leagueId, int heroGoals) {
     const WorldRecord* record = LeagueRecord(world, leagueId);
     if (!record) return {};
-    if (heroGoals > record->value)  // it is his once the season is over
+    if (!record->hero && heroGoals > record->value)  // it is his once the season is over
         return L::F("Ты побил рекорд лиги по голам за сезон: {0} (было {1} — {2}, {3}).", heroGoals,
                     record->value, record->holder, std::to_string(record->year));
     std::string line = L::F("Рекорд лиги по голам за сезон: {0} — {1}, {2}.", record->value,

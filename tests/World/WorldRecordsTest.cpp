@@ -77,6 +77,10 @@ TEST(WorldRecords, FallToWhoeverIsBetter) {
             EXPECT_EQ(world.world.recordsThisSummer.size(), lines.size()) << "in the papers";
         EXPECT_EQ(world.Of(world.league).hero, of.heros);
         EXPECT_EQ(world.Of(world.league).value, of.value);
+        EXPECT_EQ(WorldRecordService::LeagueLine(world.world, "league_por_top", of.value + 1)
+                      .starts_with("Ты побил рекорд лиги"),
+                  !of.heros)
+            << "he beats nobody by bettering his own";
     }
     EXPECT_EQ(world.Of(world.league).holder, best.name);
     ASSERT_EQ(world.world.recordsThisSummer.size(), 1u);
@@ -84,8 +88,6 @@ TEST(WorldRecords, FallToWhoeverIsBetter) {
     EXPECT_EQ(WorldRecordService::LeagueLine(world.world, career.leagueId, old + 2),
               "Рекорд лиги по голам за сезон: " + std::to_string(old + 3) + " — " + best.name +
                   ", 2028. Чтобы побить — ещё 2 гола.");
-    EXPECT_TRUE(WorldRecordService::LeagueLine(world.world, career.leagueId, old + 4)
-                    .starts_with("Ты побил рекорд лиги"));
 
     const int64_t fee = world.Of("fee").value;
     EXPECT_EQ(WorldRecordService::Fee(world.world, {"A", 1, "por_a1", fee, 2030}), "");
