@@ -404,6 +404,14 @@ private:
         entries.push_back(std::move(entry));
     }
 
+    // Where a year has two championships, the first may end only after the winter.
+    static bool IsBetweenStages(const LeagueTimetable& timetable, int split) {
+        if (split < 1) return false;
+        const auto next = static_cast<size_t>(split);
+        return timetable.rounds[next - 1].week < timetable.firstBreakWeek &&
+               timetable.rounds[next].week > timetable.firstBreakWeek;
+    }
+
     void AddWinterBreak() {
         const LeagueState* division = ctx.DivisionOfClub(clubId);
         if (!division) return;
@@ -412,7 +420,8 @@ private:
         Entry entry;
         entry.competition = Competition::WinterBreak;
         const bool southern = country && country->confederation == Confederation::Conmebol;
-        entry.competitionName = division->stageSplitRound > 0 ? L::T("Перерыв между турнирами")
+        entry.competitionName = IsBetweenStages(timetable, division->stageSplitRound)
+                                    ? L::T("Перерыв между турнирами")
                                 : southern ? L::T("Межсезонный перерыв")
                                            : L::T("Зимний перерыв");
         entry.roundName = Plural::WeeksAlone(timetable.breakWeeks);

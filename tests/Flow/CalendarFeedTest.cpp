@@ -5,9 +5,11 @@
 #include <set>
 
 #include "Data/BalanceConfig.h"
+#include "Flow/ShippedContent.h"
 #include "Flow/SmallWorld.h"
 #include "Flow/World/WorldSeason.h"
 #include "Platform/Random.h"
+#include "Players/PlayedWorld.h"
 #include "Records/SaveData.h"
 
 // What the calendar shows is what the weeks play.
@@ -54,6 +56,22 @@ TEST(CalendarFeed, ShowsEveryMatchInTheWeekInWhichItIsPlayed) {
                                [](const auto& a, const auto& b) { return a.date < b.date; }));
     EXPECT_GT(feed.size(), 40u);
     EXPECT_TRUE(CalendarFeed::Build(ctx, SaveData{}, 40).empty());
+}
+
+TEST(CalendarFeed, ABreakIsBetweenChampionshipsWhenTheFirstHasEnded) {
+    const Content& content = ShippedContent();
+    SaveData save;
+    save.world = PlayedWorld(content.world, content.balance, content.nameBank, 1).state;
+    const WorldContext ctx{&content.world, &save.world};
+    const auto nameOfBreak = [&](const char* leagueId) -> std::string {
+        save.career.clubId = save.world.FindByLeagueId(leagueId)->clubIds.front();
+        for (const auto& entry : CalendarFeed::OfClub(ctx, save, 40))
+            if (entry.competition == CalendarFeed::Competition::WinterBreak)
+                return entry.competitionName;
+        return {};
+    };
+    EXPECT_EQ(nameOfBreak("league_col_top"), "Перерыв между турнирами");
+    EXPECT_EQ(nameOfBreak("league_mex_top"), "Зимний перерыв") << "a round is still to come";
 }
 
 TEST(CalendarFeed, NamesCupRounds) {
