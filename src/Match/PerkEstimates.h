@@ -32,7 +32,7 @@ const PerkEffect* HeroEffect(const PerkDef& perk);
 bool IsClass(const PerkDef& perk);  // it raises chances
 std::vector<MomentCategory> ClassCategories(const PerkDef& perk);
 // Whether a perk for these kinds works in it. Actions that only scenes offer are left out of the
-// estimates, but for key moments, which never come otherwise.
+// estimates.
 bool IsOfClass(const MomentTypeDef& moment, const std::vector<MomentCategory>& categories);
 float PerCategory(const PerkDef& perk, PerkEffectKind kind);  // the most in one category
 
