@@ -85,14 +85,18 @@ TEST_F(HubTest, AFingerTurnsThePages) {
     EXPECT_FALSE(career.Back());
 }
 
-TEST_F(HubTest, WhatHeHasGrownInLeadsToHisAttributes) {
-    screen.Click("nav-training");
-    screen.Click(*root.Find("training")->FindAllClass("tab")[1]);
-    pages->Show();
-    ++data.player.attributes[0];
-    pages->Show();
-    EXPECT_TRUE(screen.Click("hub-growth"));
-    EXPECT_NE(root.Find("training")->WholeText().find("Фокус развития"), std::string::npos);
+TEST_F(HubTest, WhoeverComesToTrainSeesHisAttributes) {
+    data.player.xp = 0;
+    for (const char* way : {"hub-growth", "nav-training"}) {
+        screen.Click("nav-training");
+        screen.Click(*root.Find("training")->FindAllClass("tab")[1]);
+        pages->Show();
+        ++data.player.attributes[0];
+        pages->Show();
+        EXPECT_TRUE(screen.Click(way)) << way;
+        EXPECT_NE(root.Find("training")->WholeText().find("Фокус развития"), std::string::npos)
+            << way;
+    }
 }
 
 TEST_F(HubTest, OnlyADerbyAndAFinalFillTheStand) {

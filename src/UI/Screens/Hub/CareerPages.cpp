@@ -73,7 +73,7 @@ void CareerPages::FillSide(int index) {
 // ---- Turning ----
 
 void CareerPages::Show(Tab to) {
-    if (to == Training && tab != Training && CallsToTrain(OpenCareer()))
+    if (to == Training && tab != Training)
         static_cast<TrainingPage&>(*sides[Training].page).ShowAttributes();
     sides[static_cast<size_t>(to)].stale = true;
     FillSide(to);
@@ -94,11 +94,6 @@ void CareerPages::ScrollUp() {
 void CareerPages::ShowPeople(PeopleRole role) {
     static_cast<ProfilePage&>(*sides[Profile].page).TurnToPeople(role);
     Show(Profile);
-}
-
-void CareerPages::ShowAttributes() {
-    static_cast<TrainingPage&>(*sides[Training].page).ShowAttributes();
-    Show(Training);
 }
 
 void CareerPages::ShowLife(const LifePlace& place) {

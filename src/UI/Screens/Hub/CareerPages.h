@@ -32,7 +32,6 @@ public:
     void ScrollUp();                        // to the next match
     void ShowLife(const LifePlace& place);  // where something of his life is dealt with
     void ShowPeople(PeopleRole role);       // who works for him, or would like to
-    void ShowAttributes();                  // where he sees what he has grown in
     Tab Shown() const { return tab; }
 
 private:
