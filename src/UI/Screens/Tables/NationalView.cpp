@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <utility>
 
 #include "Context/GameCalendar.h"
 #include "Context/LeagueIds.h"
@@ -180,8 +181,12 @@ void NationalView::AddFixtures(Element& list, const Desk& desk, bool played) {
     const Date today = GameFlow::CalendarDate(career);
     const auto isNext = [&](const auto& match) { return !played && !due && match.date >= today; };
     const auto* next = FirstOf(matches, isNext);
-    for (size_t i = 0; i < matches.size() && (all || i < kShown); ++i)
+    int year = YearOf(today);  // the rows tell day and month
+    for (size_t i = 0; i < matches.size() && (all || i < kShown); ++i) {
+        const int its = YearOf(matches[i].date);
+        if (std::exchange(year, its) != its) SectionHead(list, std::to_string(its));
         AddMatchRow(list, desk.screen, matches[i], {.next = &matches[i] == next, .month = true});
+    }
     if (matches.size() <= kShown) return;
     const std::string verb =
         all ? L::T(played ? "Свернуть результаты" : "Свернуть расписание")
