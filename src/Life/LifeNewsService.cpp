@@ -27,14 +27,20 @@ std::vector<const LifestyleItemDef*> NewlyAffordable(const LifeContext& life, Ki
     return news;
 }
 
-void Remember(const LifeContext& life, Kind kind) {
-    for (const LifestyleItemDef* item : Unseen(life, kind))
+bool Remember(const LifeContext& life, Kind kind) {
+    const auto unseen = Unseen(life, kind);
+    for (const LifestyleItemDef* item : unseen)
         life.player.everAffordable.push_back(item->id);
+    return !unseen.empty();
 }
 
-void RememberOne(const LifeContext& life, std::string_view itemId) {
-    for (const LifestyleItemDef* item : Unseen(life, {}))
-        if (item->id == itemId) return life.player.everAffordable.push_back(item->id);
+bool RememberOne(const LifeContext& life, std::string_view itemId) {
+    for (const LifestyleItemDef* item : Unseen(life, {})) {
+        if (item->id != itemId) continue;
+        life.player.everAffordable.push_back(item->id);
+        return true;
+    }
+    return false;
 }
 
 bool EnsureSeeded(const LifeContext& life) {

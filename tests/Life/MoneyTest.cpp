@@ -45,7 +45,8 @@ TEST_F(MoneyTest, WhatHeHasSeenIsNoNewsAgain) {
     EXPECT_EQ(LifeNewsService::NewlyAffordable(life).size(), 3u);
     player.money = 30'000;
     EXPECT_EQ(LifeNewsService::NewlyAffordable(life, Kind::Possession).size(), 1u);
-    LifeNewsService::Remember(life, Kind::Possession);
+    EXPECT_TRUE(LifeNewsService::Remember(life, Kind::Possession));
+    EXPECT_FALSE(LifeNewsService::Remember(life, Kind::Possession));
     EXPECT_TRUE(LifeNewsService::NewlyAffordable(life, Kind::Possession).empty());
     EXPECT_EQ(LifeNewsService::NewlyAffordable(life, Kind::Portfolio).size(), 1u);
     player.money = 60'000;

@@ -211,7 +211,8 @@ void MoneyTab::AddOffers(Element& body, const LifeDesk& desk) {
     for (const LifestyleItemDef* venture : InvestmentOpportunityService::Offers(
              life.player, life.career, life.pool, GameFlow::WeeklyIncome(career)))
         AddOffer(body, desk, *venture);
-    if (desk.IsSeen()) LifeNewsService::Remember(life, LifestyleKind::Portfolio);
+    if (desk.IsSeen() && LifeNewsService::Remember(life, LifestyleKind::Portfolio))
+        career.SaveSoon();
 }
 
 void MoneyTab::AddOffer(Element& body, const LifeDesk& desk, const LifestyleItemDef& venture) {

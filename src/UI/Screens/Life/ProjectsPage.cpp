@@ -134,7 +134,7 @@ void ProjectsPage::AddAll(Element& page, const LifeDesk& desk) {
               L::T("Сейчас нет новых планов в этом разделе. Можно вернуться позже."));
     for (const LifeProjectDef* project : now) {
         AddRow(body, *project);
-        LifeNewsService::RememberOne(life, project->itemId);
+        if (LifeNewsService::RememberOne(life, project->itemId)) desk.career.SaveSoon();
     }
     // Once there is nothing left to begin, what he has done is what the page tells.
     const bool allDone = now.empty() && later.empty();
@@ -177,8 +177,9 @@ void ProjectsPage::AddRow(Element& body, const LifeProjectDef& project) {
 
 void ProjectsPage::AddProject(Element& body, const LifeDesk& desk, const LifeProjectDef& project) {
     const LifeContext life = GameFlow::LifeOf(desk.career);
-    if (LifeProjectService::Unavailable(life, project).empty())
-        LifeNewsService::RememberOne(life, project.itemId);
+    if (LifeProjectService::Unavailable(life, project).empty() &&
+        LifeNewsService::RememberOne(life, project.itemId))
+        desk.career.SaveSoon();
     const int step = LifeProjectService::Step(life.player, life.career, project);
     Element& copy = body.New("tale__copy");
     Label(copy, Type::Title, L::T(project.title));

@@ -257,10 +257,8 @@ void Things::Fill(Element& body, const LifeDesk& desk) {
                 L::T("хранятся все, действует та, которой пользуешься"));
     AddFold(body, desk, L::T("Не хватает репутации"), offer.locked, lockedOpen);
 
-    if (!desk.IsSeen()) return;
-    const size_t known = life.player.everAffordable.size();
-    LifeNewsService::Remember(life, LifestyleKind::Possession);
-    if (life.player.everAffordable.size() != known) desk.career.SaveSoon();
+    if (desk.IsSeen() && LifeNewsService::Remember(life, LifestyleKind::Possession))
+        desk.career.SaveSoon();
 }
 
 void Things::AddFold(Element& body, const LifeDesk& desk, std::string_view title,
