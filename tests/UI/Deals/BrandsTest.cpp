@@ -104,6 +104,16 @@ TEST_F(BrandsTest, WhatAScandalousOneTakesAtHomeIsToldBeforeAndAfter) {
     }));
 }
 
+TEST_F(BrandsTest, FansTakeAsMuchOfTheirTrustAsTheOfferSaid) {
+    data.career.fanTrust = 25;
+    Offer(*std::find_if(Shipped().sponsors.begin(), Shipped().sponsors.end(),
+                        [](const SponsorDef& one) { return one.scandalous; }));
+    const std::string offer = root.WholeText();
+    ASSERT_TRUE(Answer("brand-sign"));
+    const std::string lost = std::to_string(25 - data.career.fanTrust);
+    EXPECT_NE(offer.find("падает на " + lost + " сразу"), offer.npos) << lost << " in " << offer;
+}
+
 TEST_F(BrandsTest, ADealEndsInTheWeekOfTheDayThatItNames) {
     Offer(Brand(1, SponsorCategory::Kit));
     ASSERT_TRUE(Answer("brand-sign"));

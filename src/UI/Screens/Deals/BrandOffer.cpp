@@ -90,10 +90,13 @@ std::string Joined(const std::vector<const SponsorDef*>& brands) {
 std::string RiskOf(const Career& career, const SponsorDef& brand,
                    const std::vector<const SponsorDef*>& released, bool doorWouldClose) {
     std::vector<std::string> risks;
-    if (brand.fanTrustOnSign < 0)
+    // Who has little of it left loses less.
+    const int fans = TrustService::WouldChange(career.state, {.fans = brand.fanTrustOnSign},
+                                               career.content.balance)
+                         .fans;
+    if (fans < 0)
         risks.push_back(L::F("доверие болельщиков падает на {0} сразу и ещё по пункту каждые {1}",
-                             -brand.fanTrustOnSign,
-                             Plural::Weeks(SponsorEffects::WeeksPerPoint(brand))));
+                             -fans, Plural::Weeks(SponsorEffects::WeeksPerPoint(brand))));
     if (brand.weeklyMorale < 0) {
         risks.emplace_back(L::T("настрой будет проседать каждую неделю"));
         if (std::string risk = RiskAtHome(career, brand); !risk.empty())
