@@ -58,6 +58,16 @@ TEST_F(SuitorsTest, NoTalksGoOnBeforeHeHasAnsweredAClub) {
     }
 }
 
+TEST_F(SuitorsTest, AnAgentOfOneClubIsCountedInTheSingular) {
+    Follow(1, 95);
+    for (const int most : {1, 2}) {
+        data.career.agent.emplace().interestSlots = most;
+        career.Open<ContractPage>(Contracts::Transfers);
+        EXPECT_TRUE(Tells(most == 1 ? "0 из 1 клуба" : "0 из 2 клубов"));
+        career.Back();
+    }
+}
+
 TEST_F(SuitorsTest, HeReadsThatHisClubLetsHimGo) {
     const auto told = [&](std::string_view words, bool is = true) {
         for (const Contracts::View view : {Contracts::Club, Contracts::Transfers}) {

@@ -122,10 +122,12 @@ std::string WhenHeMayMove(Career& career) {
 void AddTalks(Element& body, CareerScreen& screen) {
     Career& career = *screen.career;
     const CareerState& state = career.state;
+    const int most = AgentService::InterestSlots(state, career.content.balance);
     Row(body,
-        L::F(state.agent ? "Агент ведёт {0} из {1} клубов" : "Ты ведёшь {0} из {1} клубов сам",
-             InterestService::RespondedCount(state),
-             AgentService::InterestSlots(state, career.content.balance)),
+        L::F(!state.agent ? "Ты ведёшь {0} из {1} клубов сам"
+             : most == 1  ? "Агент ведёт {0} из {1} клуба"
+                          : "Агент ведёт {0} из {1} клубов",
+             InterestService::RespondedCount(state), most),
         [&screen] { OpenPerson(screen, PeopleRole::Agent); },
         {.state = WhenHeMayMove(career),
          .end = L::T(state.agent ? "Поручение" : "Нанять агента") + " ›"})
