@@ -59,7 +59,7 @@ TEST_F(PeopleTest, OfEachTradeOneIsHiredAndReplacedForWhatTheTicketSays) {
 }
 
 TEST_F(PeopleTest, WhatBrandsStillMissInHimIsReadBeforeHeHiresAnybodyToFindThem) {
-    const std::string lack = "Для новых брендов: ";
+    const std::string lack = "Для новых брендов: не хватает ";
     state.marketerOffers.resize(1);
     MarketerState& marketer = state.marketerOffers.front();
     marketer.minReputation = 0;

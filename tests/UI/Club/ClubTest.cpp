@@ -71,8 +71,10 @@ TEST_F(ScreenTest, TheClubTellsHowFarEachTaskIs) {
     EXPECT_TRUE(tasks[2]->HasClass("task--done"));
     EXPECT_NE(root.WholeText().find("ВЗЯТО 1 ИЗ 3"), std::string::npos);  // one was taken back
 
-    demand.tasks.clear();
     demand.lastVerdict = DemandVerdict::Poor;
+    career.RefillAll();
+    EXPECT_NE(root.WholeText().find("Прошлый год: с задачами"), std::string::npos);
+    demand.tasks.clear();
     career.RefillAll();
     EXPECT_NE(root.WholeText().find("ИТОГ ГОДА"), std::string::npos);
 }

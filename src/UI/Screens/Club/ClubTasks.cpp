@@ -155,13 +155,13 @@ void ClubTasks::Add(Element& body, const Career& career) {
           L::F("В счёт задач {0}", Plural::Matches(demand.tally.matches)) + " · " +
               RoundsLeft(career));
     if (demand.lastVerdict != DemandVerdict::None)
-        Label(
-            tasks, Type::Note,
-            L::F("Прошлый год: {0} ({1} из {2}).", DemandService::VerdictTitle(demand.lastVerdict),
-                 demand.lastVerdictDone, demand.lastVerdictJudged) +
-                " " +
-                L::T("В итог года идут обязательные задачи клуба. Снятые задачи и проваленные "
-                     "трудные не считаются."));
+        Label(tasks, Type::Note,
+              L::F("Прошлый год: {0} ({1} из {2}).",
+                   Text::LowerFirst(DemandService::VerdictTitle(demand.lastVerdict)),
+                   demand.lastVerdictDone, demand.lastVerdictJudged) +
+                  " " +
+                  L::T("В итог года идут обязательные задачи клуба. Снятые задачи и проваленные "
+                       "трудные не считаются."));
     if (demand.premiumPerTask > 0)
         Label(tasks, Type::Note,
               L::F("Ты поднял планку сам: за каждую взятую задачу {0} сверх клубной премии.",

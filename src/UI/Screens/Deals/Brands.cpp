@@ -167,11 +167,12 @@ void AddBrands(Element& body, CareerScreen& screen) {
     const std::string last = GameFlow::LastSeasonNote(career);
     if (BrandsHeld(career).first == 0) {
         const int need = MarketerService::NeededReputation(career.state, career.content.balance);
-        Label(Inset(body), Type::Note,
-              !last.empty() ? last
-              : career.hero.reputation < need
-                  ? L::F("Для новых брендов: {0}", Gate::Reputation(need, career.hero.reputation))
-                  : std::string(L::T("Бренды напишут сами. Чем громче имя, тем они крупнее.")));
+        Label(
+            Inset(body), Type::Note,
+            !last.empty() ? last
+            : career.hero.reputation < need
+                ? L::F("Для новых брендов: {0}", Gate::ReputationSoft(need, career.hero.reputation))
+                : std::string(L::T("Бренды напишут сами. Чем громче имя, тем они крупнее.")));
     }
     if (!last.empty() && !career.state.marketer) return;
     Row(body, L::T(career.state.marketer ? "Настроить поиск у маркетолога" : "Нанять маркетолога"),

@@ -45,7 +45,7 @@ namespace {
 std::string LackForBrands(const Career& career, const CareerState& staff) {
     const int need = MarketerService::NeededReputation(staff, career.content.balance);
     const int has = career.hero.reputation;
-    return has < need ? L::F("Для новых брендов: {0}", Gate::Reputation(need, has)) : "";
+    return has < need ? L::F("Для новых брендов: {0}", Gate::ReputationSoft(need, has)) : "";
 }
 
 struct Work {
