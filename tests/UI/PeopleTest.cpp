@@ -77,6 +77,16 @@ TEST_F(PeopleTest, WhatBrandsStillMissInHimIsReadBeforeHeHiresAnybodyToFindThem)
     EXPECT_NE(before.find(after.substr(told, lack.size() + 12)), before.npos);
 }
 
+TEST_F(PeopleTest, WhoTakesNothingIsHiredForFree) {
+    TrainerState& trainer = state.trainerOffers.front();
+    for (const int64_t fee : {0, 500}) {
+        trainer.hireFee = fee;
+        career.Open<ComparePage>(PeopleRole::Coach, trainer.id);
+        EXPECT_EQ(Move().WholeText().starts_with("Нанять бесплатно"), fee == 0);
+        career.Back();
+    }
+}
+
 TEST_F(PeopleTest, APriceThatHasChangedIsShownBeforeItIsPaid) {
     Hire(PeopleRole::Agent);
     const std::string before = state.agent->id;

@@ -127,7 +127,9 @@ void ComparePage::AddPrice(Element& page, const std::optional<Specialist>& now,
     if (!note.empty()) Label(facts, Type::Note, note, Tone::Warn);
     if (role == PeopleRole::Marketer) AddLackForBrands(facts, career, then);
     Move(
-        ticket, L::F(now ? "Заменить за {0}" : "Нанять за {0}", Money::Format(total)),
+        ticket,
+        total > 0 ? L::F(now ? "Заменить за {0}" : "Нанять за {0}", Money::Format(total))
+                  : std::string(L::T(now ? "Заменить бесплатно" : "Нанять бесплатно")),
         [this, &career, total, fee = then.fee] {
             if (fee + GameFlow::BreakFee(career, role) == total && GameFlow::Hire(career, role, id))
                 Close();
