@@ -82,6 +82,7 @@ char32_t Lower(char32_t c) {
     if (c >= 0xC0 && c <= 0xDE && c != 0xD7) return c + 32;
     if (c == 0x178) return 0xFF;
     if (c == 0x130) return 'i';
+    if (c == 0x18F) return 0x259;
     if (c >= 0x391 && c <= 0x3A9) return c + 32;
     if (c >= 0x400 && c <= 0x40F) return c + 80;
     if (c >= 0x410 && c <= 0x42F) return c + 32;
@@ -94,6 +95,7 @@ char32_t Upper(char32_t c) {
     if (c >= 0xE0 && c <= 0xFE && c != 0xF7) return c - 32;
     if (c == 0xFF) return 0x178;
     if (c == 0x131) return 'I';
+    if (c == 0x259) return 0x18F;
     if (c >= 0x3B1 && c <= 0x3C9 && c != 0x3C2) return c - 32;
     if (c >= 0x450 && c <= 0x45F) return c - 80;
     if (c >= 0x430 && c <= 0x44F) return c - 32;
@@ -149,8 +151,8 @@ char32_t WithoutAccent(char32_t c) {
         {'k', U"ķ"},          {'l', U"ĺļľŀł"}, {'n', U"ñńņňŉ"},     {'o', U"òóôõöøōŏőǒ"},
         {'r', U"ŕŗř"},        {'s', U"śŝşšș"}, {'t', U"ţťŧț"},      {'u', U"ùúûüũūŭůűųǔ"},
         {'w', U"ŵ"},          {'y', U"ýÿŷ"},   {'z', U"źżž"},       {U'е', U"ёѐ"},
-        {U'и', U"йѝ"},        {U'і', U"ї"},    {U'г', U"ґѓ"},       {U'к', U"ќ"},
-        {U'у', U"ў"}};
+        {U'и', U"йѝӣ"},       {U'і', U"ї"},    {U'г', U"ґѓғ"},      {U'к', U"ќқ"},
+        {U'у', U"ўұүӯ"},      {U'а', U"ә"},    {U'н', U"ң"},        {U'о', U"ө"}};
     if (c < 0xC0) return c;
     const char32_t lower = Lower(c);
     for (const Family& family : kFamilies)
@@ -171,7 +173,9 @@ std::optional<std::string> LatinOf(char32_t small) {
         {U'м', "m"},  {U'н', "n"},  {U'о', "o"},  {U'п', "p"},  {U'р', "r"},   {U'с', "s"},
         {U'т', "t"},  {U'у', "u"},  {U'ф', "f"},  {U'х', "kh"}, {U'ц', "ts"},  {U'ч', "ch"},
         {U'ш', "sh"}, {U'ъ', ""},   {U'ы', "y"},  {U'ь', ""},   {U'щ', "sch"}, {U'э', "e"},
-        {U'ю', "yu"}, {U'я', "ya"}, {U'є', "ye"}, {U'і', "i"},  {U'ї', "yi"}};
+        {U'ю', "yu"}, {U'я', "ya"}, {U'є', "ye"}, {U'і', "i"},  {U'ї', "yi"},  {U'ҳ', "h"},
+        {U'һ', "h"},  {U'ҷ', "j"},  {U'ј', "j"},  {U'љ', "lj"}, {U'њ', "nj"},  {U'ћ', "c"},
+        {U'ђ', "dj"}, {U'џ', "dz"}, {U'ə', "a"},  {U'ʻ', "'"}};
     for (const char32_t c : {small, WithoutAccent(small)}) {
         if (c < 0x80) return std::string(1, static_cast<char>(c));
         for (const Letter& known : kLetters)

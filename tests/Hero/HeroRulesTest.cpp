@@ -283,6 +283,8 @@ TEST(CareerCreationRules, NamesAreLatinAndShirtsHaveTwoDigits) {
                                       {"ЖЁЛУДЬ", "ZHELUD"},
                                       {"İlker Işık", "Ilker Isik"},
                                       {"Анна-Мария", "Anna-Mariya"},
+                                      {"Қайрат Әлиев", "Kayrat Aliev"},
+                                      {"Əli Məmmədov", "Ali Mammadov"},
                                       {"O'Neil", "O'Neil"},
                                       {"山田", ""},
                                       {" ", ""}})
