@@ -3,7 +3,7 @@ import createGame from './brisola.js';
 import { openAudio } from './audio.js';
 import { stayAwake } from './awake.js';
 import { showGame } from './dom.js';
-import * as gzip from './fflate.js';
+import { gunzipSync, gzip, gzipSync } from './fflate.js';
 import { download, language } from './download.js';
 import { openOutside } from './outside.js';
 import { phone } from './phone.js';
@@ -88,7 +88,7 @@ const module = root.game = {  // the flows in tests/browser look in
   copyFile: (from, to) => store.copy(from, to),
   failed: fail,
   copy, share, speak, stayAwake,
-  gzip,
+  gzip: { gunzipSync, gzip, gzipSync },
   canLeave: Boolean(phone),
   outside: openOutside(),
   async fetchFile(path) {
