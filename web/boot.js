@@ -274,9 +274,9 @@ async function start() {
   if (await within(300, update)) return reload();
   const storage = openStore(leftToAnother, () => hasTurn), picture = firstPicture();
   module.audio = openAudio(picture);  // a browser can take its time over it
-  let program, content, texts;
+  let game;
   try {
-    [store, { program, content, texts, sizes: module.audio.files }] = await Promise.all([storage, download()]);
+    [store, game] = await Promise.all([storage, download()]);
   } catch (error) {
     console.error('[Brisola]', error);
     if (navigator.onLine && await forgetWhatWasKept()) return reload();
@@ -285,20 +285,22 @@ async function start() {
   if (await update) return reload();
   await picture;
   if (ended) return store.close();  // another tab has taken the turn meanwhile
-  module.preRun.push(() => module.FS.writeFile('/content.zip', new Uint8Array(content), { canOwn: true }));
+  module.audio.files = game.sizes;
+  module.preRun.push(() => module.FS.writeFile('/content.zip', new Uint8Array(game.content), { canOwn: true }));
   // The other languages come when they are asked for (Platform/Download.h).
-  if (texts) module.preRun.push(() => {
+  if (game.texts) module.preRun.push(() => {
     module.FS.mkdirTree(`/content/translations/${language}`);
-    module.FS.writeFile(`/content/translations/${language}/all.json`, new Uint8Array(texts));
+    module.FS.writeFile(`/content/translations/${language}/all.json`, new Uint8Array(game.texts), { canOwn: true });
   });
   module.instantiateWasm = (imports, done) => {
-    WebAssembly.instantiate(program, imports).then((instance) => done(instance, program)).catch(fail);
+    WebAssembly.instantiate(game.program, imports).then((instance) => done(instance, game.program)).catch(fail);
     return {};
   };
   await createGame(module);
   loadLetters();
   keepCareers();
   module.FS.unlink('/content.zip');  // the game has read it
+  game.content = game.texts = null;  // or their bytes would lie there for as long as the page lives
   if (!phone) navigator.serviceWorker?.register('sw.js').catch((error) => console.warn('[Brisola]', error));
 }
 
