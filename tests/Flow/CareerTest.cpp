@@ -47,6 +47,23 @@ TEST(Career, IsSavedWithNothingLeftToTell) {
     player.Open().saves = nullptr;
 }
 
+// Else he could be asked again once he has read what came of it.
+TEST(Career, AnAnswerIsSavedAtOnceWithWhatCameOfIt) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    Career& career = player.Open();
+    SaveService saves;
+    SaveData& slot = saves.OpenSlot(1);
+    slot.player.positionId = slot.career.clubId = "some";
+    size_t saved = 0;
+    saves.OnBeforeSave = [&](SaveData&) { saved = career.state.lastReport.size(); };
+    career.saves = &saves;
+    career.state.pendingEventId = "fan_peanut_seller";
+    GameFlow::ChooseEventOption(career, 1);
+    EXPECT_GT(saved, 0u);
+    EXPECT_EQ(saved, career.state.lastReport.size());
+    career.saves = nullptr;
+}
+
 TEST(Career, ASituationKnowsHowFarTheRecordIs) {
     CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
     Career& career = player.Open();

@@ -183,7 +183,6 @@ void ChooseEventOption(Career& career, int index) {
         HeroPostService::Offer(career.data,
                                {.kind = HeroPostKind::Captain, .refId = career.state.clubId});
     RefreshSquadRole(career);
-    career.SaveSoon();
     EventOutcome outcome{
         event,
         index,
@@ -195,6 +194,7 @@ void ChooseEventOption(Career& career, int index) {
         career.AddToReport(LineKind::Event, std::exchange(head, "") + line.text);
         if (line.kind != LineKind::Trust) outcome.told.push_back(line.text);  // that is a figure
     }
+    career.Save();  // he reads it now: a page that goes meanwhile would ask again
     if (career.view) career.view->ShowOutcome(outcome);
 }
 
