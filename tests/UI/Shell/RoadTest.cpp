@@ -298,6 +298,9 @@ TEST_F(RoadTest, ACareerBeginsIsLeftAndGoesOn) {
     EXPECT_EQ(Top(), "origin-intro");
     EXPECT_TRUE(screen.Click("intro-skip"));
     EXPECT_EQ(Top(), "debut");
+    live->Enter();
+    EXPECT_EQ(Top(), "origin-intro") << "the page was gone before he had read all of it";
+    EXPECT_TRUE(screen.Click("intro-skip"));
     EXPECT_TRUE(screen.Click("debut-go"));
     Wait(0.1);
     const PlayerState& hero = career.career->hero;
@@ -323,6 +326,8 @@ TEST_F(RoadTest, ACareerBeginsIsLeftAndGoesOn) {
     EXPECT_TRUE(career.career);
     EXPECT_EQ(career.career->hero.lastName, "Veresov");
     EXPECT_EQ(career.career->hero.signatures.size(), 1u);
+    live->Enter();
+    EXPECT_EQ(Top(), "career");
 }
 
 TEST_F(RoadTest, TheMenuLeadsOnlyWhereTheGameHasAnAddress) {

@@ -6,6 +6,7 @@
 #include "Hero/OriginService.h"
 #include "Honours/HeirService.h"
 #include "Platform/Lists.h"
+#include "Platform/Preferences.h"
 #include "Save/HallOfFame.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/HeirArt.h"
@@ -48,7 +49,17 @@ static std::string StoryTitle(const Career& career) {
     return L::T(GameFlow::PlayerOrigin(career)->displayName);
 }
 
+constexpr std::string_view kAhead = "first-day";  // of which career
+
+bool FirstDay::IsAhead(const Career& career) {
+    return Preferences::GetText(kAhead, "none") == career.state.careerUid;
+}
+void FirstDay::End() {
+    if (!Preferences::GetText(kAhead).empty()) Preferences::Delete(kAhead);
+}
+
 void FirstDay::Begin(CareerScreen& screen) {
+    Preferences::SetText(kAhead, screen.career->state.careerUid);
     const std::vector<std::string> frames = StoryOf(*screen.career);
     screen.CloseAll();
     if (frames.empty())

@@ -31,5 +31,10 @@ public:
 };
 
 namespace FirstDay {
+
 void Begin(CareerScreen& screen);
-}
+// The page was gone before he had read all of it.
+bool IsAhead(const Career& career);
+void End();
+
+}  // namespace FirstDay

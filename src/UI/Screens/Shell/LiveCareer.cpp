@@ -20,6 +20,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Creation/CreationPage.h"
+#include "UI/Screens/Creation/FirstDay.h"
 #include "UI/Screens/Deals/BrandOffer.h"
 #include "UI/Screens/Deals/NewChapterPage.h"
 #include "UI/Screens/Deals/OffersPage.h"
@@ -106,6 +107,7 @@ bool LiveCareer::Open(int slot) {
 
 void LiveCareer::Enter() {
     if (GameFlow::ResumeMatch(*screen.career)) return screen.CloseAll();
+    if (FirstDay::IsAhead(*screen.career)) return FirstDay::Begin(screen);
     GameFlow::ShowCareer(*screen.career);
 }
 
@@ -291,6 +293,7 @@ void LiveCareer::ShowHub() {
 }
 
 void LiveCareer::Show(Due due) {
+    FirstDay::End();
     const Career& career = *screen.career;
     ClubTheme::Apply(Toolkit::Root(), career.World().ClubCrest(career.state.clubId));
     if (due == Due::Epilogue) {
