@@ -7,7 +7,7 @@ const MOST = 20 << 20;  // bytes that are read of a file in his folder
 // A folder can't be kept as a text: the browser's database holds it from one visit to the next. Null forgets it.
 function keptFolder(change) {
   return new Promise((resolve, reject) => {
-    const opening = indexedDB.open('brisola', 1);
+    const opening = indexedDB.open('brisola');
     opening.onupgradeneeded = () => opening.result.createObjectStore('outside');
     opening.onerror = () => reject(opening.error);
     opening.onsuccess = () => {

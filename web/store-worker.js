@@ -49,7 +49,7 @@ const answerOf = (request) => new Promise((resolve, reject) => {
 
 async function connect() {
   database?.close();
-  const request = indexedDB.open('careers', 1);
+  const request = indexedDB.open('careers');  // as it is: a later version may have been here, and taken back
   request.onupgradeneeded = () => STORES.forEach((name) => request.result.createObjectStore(name));
   database = await inTime(answerOf(request));
   database.onversionchange = () => database.close();  // a later version of the game may want it otherwise

@@ -68,6 +68,14 @@ await flow({
     expect(found.join() === '.,..,again,kept,Ёлка,1000000000000', found.join());
   },
 
+  'careers are there when a later version of the game is taken back': async ({ page, address }) => {
+    await put(page, career(1, 1.7e9));
+    await page.goto(`${address}/manifest.webmanifest`);
+    await page.evaluate(() => new Promise((done) => { indexedDB.open('careers', 2).onsuccess = ({ target }) => done(target.result.close()); }));
+    await open(page, address);
+    await page.waitForSelector('[data-name="menu-continue"]');
+  },
+
   'copies come after the start, and a renamed folder keeps its new name': async ({ page }) => {
     await page.evaluate(async () => {
       const { game } = document.getElementById('game');
