@@ -53,10 +53,16 @@ addEventListener('silence', () => {
 // A browser that may keep nothing doesn't even let anybody ask.
 const session = (() => { try { return sessionStorage; } catch { return null; } })();
 
+const keepOffline = () => (phone ? null : navigator.serviceWorker?.register('sw.js').catch((error) => console.warn('[Brisola]', error)));
+
 function fail(what) {
   console.error('[Brisola]', what);
-  end(say('stopped'),
-    say('openAgain'), reload);
+  // Files of two versions, as browsers and hosts mix them on early visits, would stop every start: the offline copy is whole.
+  const copy = keepOffline();
+  end(say('stopped'), say('openAgain'), async () => {
+    if (await copy) await within(20_000, navigator.serviceWorker.ready);
+    reload();
+  });
 }
 
 // Where nobody touches anything and nothing changes, few frames are enough: each keeps the phone warm.
@@ -301,7 +307,7 @@ async function start() {
   keepCareers();
   module.FS.unlink('/content.zip');  // the game has read it
   game.content = game.texts = null;  // or their bytes would lie there for as long as the page lives
-  if (!phone) navigator.serviceWorker?.register('sw.js').catch((error) => console.warn('[Brisola]', error));
+  keepOffline();
 }
 
 // Only what breaks off the game's own script. Browsers and their extensions report here too, also what

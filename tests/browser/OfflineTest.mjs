@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto';
 import { cp, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, flow, hasFonts, launch, open } from './page.mjs';
+import { expect, flow, hasFonts, launch, open, tap } from './page.mjs';
 
 const installed = (page) => page.evaluate(async () => { await navigator.serviceWorker.ready; });
 
@@ -50,6 +50,18 @@ await flow({
       await again;
       await page.close();
     }
+  },
+
+  'files of two versions stop the game once': async ({ browser, address }) => {
+    const page = await browser.newPage();
+    await page.route('**/boot.js', async (route) => {
+      const response = await route.fetch();
+      await route.fulfill({ response, body: (await response.text()).replaceAll('WebAssembly.instantiate(', '$&0,') });
+    });
+    await page.goto(address);
+    await tap(page.locator('.failure button'));
+    await page.waitForSelector('#game > .root');
+    await page.close();
   },
 
   'a line that has gone dead is named, and the game opens when it comes back': async ({ browser, address }) => {
