@@ -28,7 +28,7 @@
 #include "Platform/Text.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Players/CareerPlayer.h"
-#include "UI/Screens/Hub/StaffVoice.h"
+#include "UI/Screens/Deals/StaffVoice.h"
 #include "World/PlayerValueService.h"
 
 namespace {

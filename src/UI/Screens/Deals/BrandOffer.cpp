@@ -25,7 +25,7 @@
 #include "UI/Kit/ChoiceRead.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Deals/Brands.h"
-#include "UI/Screens/Hub/StaffVoice.h"
+#include "UI/Screens/Deals/StaffVoice.h"
 
 using namespace Parts;
 

@@ -17,7 +17,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Deals/ContractTalkPage.h"
 #include "UI/Screens/Help.h"
-#include "UI/Screens/Hero/LateChapter.h"
+#include "UI/Screens/Honours/Ending.h"
 
 using namespace Parts;
 

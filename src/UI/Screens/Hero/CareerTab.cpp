@@ -8,10 +8,11 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Hero/Honours.h"
 #include "UI/Screens/Hero/IdentityCard.h"
 #include "UI/Screens/Hero/LateChapter.h"
 #include "UI/Screens/Hero/PastSeasons.h"
+#include "UI/Screens/Honours/Ending.h"
+#include "UI/Screens/Honours/HisHonours.h"
 #include "UI/Screens/Tables/NationalView.h"
 #include "UI/Screens/World/Dossier.h"
 

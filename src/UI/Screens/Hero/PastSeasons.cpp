@@ -13,7 +13,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Hero/Honours.h"
+#include "UI/Screens/Honours/HisHonours.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/World/Dossier.h"
 

@@ -11,9 +11,9 @@
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Hero/Honours.h"
 #include "UI/Screens/Hero/IdentityCard.h"
 #include "UI/Screens/Honours/AlbumPage.h"
+#include "UI/Screens/Honours/HisHonours.h"
 #include "UI/Screens/Honours/RecordsPage.h"
 #include "UI/Screens/Tables/TablePage.h"
 

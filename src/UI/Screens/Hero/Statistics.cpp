@@ -11,8 +11,8 @@
 #include "Press/PressColumnService.h"
 #include "UI/Art/SeasonNet.h"
 #include "UI/Kit/Parts.h"
-#include "UI/Screens/Hero/Deeds.h"
 #include "UI/Screens/Page.h"
+#include "UI/Screens/World/Deeds.h"
 
 using namespace Parts;
 

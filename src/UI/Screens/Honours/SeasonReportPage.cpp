@@ -13,10 +13,10 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Hero/Deeds.h"
 #include "UI/Screens/Honours/AwardRace.h"
 #include "UI/Screens/Honours/CeremonyStage.h"
 #include "UI/Screens/Honours/SeasonStory.h"
+#include "UI/Screens/World/Deeds.h"
 
 using namespace Parts;
 

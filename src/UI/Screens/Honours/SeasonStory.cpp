@@ -16,8 +16,8 @@
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Hero/Honours.h"
 #include "UI/Screens/Honours/AwardRace.h"
+#include "UI/Screens/Honours/HisHonours.h"
 #include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;

@@ -27,11 +27,11 @@
 #include "UI/Screens/Deals/Suitors.h"
 #include "UI/Screens/Help.h"
 #include "UI/Screens/Hub/CareerPages.h"
-#include "UI/Screens/Hub/Growth.h"
 #include "UI/Screens/Hub/WeekSummary.h"
 #include "UI/Screens/Life/DeedTexts.h"
 #include "UI/Screens/Life/LifeDesk.h"
 #include "UI/Screens/Training/AttributesTab.h"
+#include "UI/Screens/Training/Growth.h"
 
 using namespace Parts;
 

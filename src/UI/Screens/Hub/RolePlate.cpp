@@ -19,9 +19,9 @@
 #include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Deals/StaffVoice.h"
 #include "UI/Screens/Deals/TalkPage.h"
 #include "UI/Screens/Hub/DuelSheet.h"
-#include "UI/Screens/Hub/StaffVoice.h"
 #include "UI/Screens/Tables/TablePage.h"
 
 using namespace Parts;

@@ -11,6 +11,7 @@
 #include "UI/Screens/Network/Accounts.h"
 #include "UI/Screens/Network/OutletsPage.h"
 #include "UI/Screens/World/ClubDossierPage.h"
+#include "UI/Screens/World/Follow.h"
 
 using namespace Parts;
 

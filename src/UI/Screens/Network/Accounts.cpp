@@ -1,11 +1,7 @@
 #include "UI/Screens/Network/Accounts.h"
 
-#include "Core/L.h"
 #include "Flow/News/News.h"
-#include "Flow/News/Social.h"
-#include "Platform/Toolkit/Toolkit.h"
 #include "Press/SocialAccounts.h"
-#include "Press/SocialLabels.h"
 #include "UI/Art/OutletBadge.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
@@ -55,27 +51,6 @@ Element& AccountName(Element& parent, const Career& career, const std::string& k
         Glyph(row.New(gold ? "verified verified--gold" : "verified"), "done");
     }
     return row;
-}
-
-// ---- Following ----
-
-static void FillFollow(Element& follow, Career& career, const std::string& key, const Tap& changed,
-                       bool refused) {
-    const bool follows = SocialService::IsSubscribed(career.hero.social, key);
-    const auto tap = [&follow, &career, key, changed, follows] {
-        if (follows) GameFlow::Unsubscribe(career, key);
-        const bool refused = !follows && !GameFlow::Subscribe(career, key);
-        if (changed && !refused) return changed();
-        Toolkit::Renew(follow, [&] { FillFollow(follow, career, key, changed, refused); });
-    };
-    if (follows) Label(follow, Type::Note, "✓ " + L::T(SocialLabels::Followed), Tone::Good);
-    Button(follow, follows ? L::T(SocialLabels::Unfollow) : "+ " + L::T(SocialLabels::Follow), tap)
-        .name = "videduvor-follow-" + key;
-    if (refused) Label(follow, Type::Note, L::T(SocialLabels::TooMany), Tone::Warn);
-}
-
-void VideduvorFollow(Element& parent, Career& career, const std::string& key, const Tap& changed) {
-    FillFollow(parent.New("follow"), career, key, changed, false);
 }
 
 // ---- Pages ----

@@ -1,8 +1,7 @@
-// An account of the network as pages show it, by its key (Press/SocialAccounts.h): its picture, its
-// name, and whether the hero follows it.
+// An account of the network as pages show it, by its key (Press/SocialAccounts.h): its picture and
+// its name.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 
@@ -21,10 +20,6 @@ void VideduvorAvatar(Element& parent, const Career& career, const std::string& k
                      const std::string& clubId = {}, Portraits::UsedFaces* faces = nullptr);
 // The name, with its mark when it is known to be true: gold for players, blue for the others.
 Element& AccountName(Element& parent, const Career& career, const std::string& key);
-
-// "Подписаться", or the way back. `changed`: more than the button shows it.
-void VideduvorFollow(Element& parent, Career& career, const std::string& key,
-                     const std::function<void()>& changed = {});
 
 // His own is a tab of the network's page.
 void ShowVideduvorAccount(CareerScreen& screen, const std::string& key);

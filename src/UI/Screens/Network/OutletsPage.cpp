@@ -13,6 +13,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Network/Accounts.h"
+#include "UI/Screens/World/Follow.h"
 
 using namespace Parts;
 

@@ -7,7 +7,7 @@
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Kit/UiMotion.h"
-#include "UI/Screens/Hub/Growth.h"
+#include "UI/Screens/Training/Growth.h"
 
 using namespace Parts;
 

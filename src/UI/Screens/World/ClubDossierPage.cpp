@@ -7,7 +7,7 @@
 #include "Press/SocialAccounts.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/RatingTone.h"
-#include "UI/Screens/Network/Accounts.h"
+#include "UI/Screens/World/Follow.h"
 #include "World/ClubDossierService.h"
 #include "World/SquadLayout.h"
 

@@ -13,7 +13,7 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Hero/Deeds.h"
+#include "UI/Screens/World/Deeds.h"
 #include "World/WorldPlayerCard.h"
 #include "World/WorldStatsService.h"
 

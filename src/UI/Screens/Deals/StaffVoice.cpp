@@ -1,4 +1,4 @@
-#include "UI/Screens/Hub/StaffVoice.h"
+#include "UI/Screens/Deals/StaffVoice.h"
 
 #include "Deals/StaffVoiceService.h"
 #include "Flow/Career.h"

@@ -1,4 +1,4 @@
-#include "UI/Screens/Hero/Honours.h"
+#include "UI/Screens/Honours/HisHonours.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "UI/Screens/Hub/Growth.h"
+#include "UI/Screens/Training/Growth.h"
 
 #include <map>
 #include <utility>

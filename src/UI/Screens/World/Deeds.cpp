@@ -1,4 +1,4 @@
-#include "UI/Screens/Hero/Deeds.h"
+#include "UI/Screens/World/Deeds.h"
 
 #include "Core/L.h"
 #include "Core/Plural.h"

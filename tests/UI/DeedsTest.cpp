@@ -1,5 +1,5 @@
 // What he did in a season adds up, whoever asks.
-#include "UI/Screens/Hero/Deeds.h"
+#include "UI/Screens/World/Deeds.h"
 
 #include "Flow/Hero.h"
 #include "Records/History.h"
