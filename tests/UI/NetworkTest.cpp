@@ -16,6 +16,7 @@
 #include "UI/Screens/Network/NetworkPage.h"
 #include "UI/Screens/Network/PostCard.h"
 #include "UI/Screens/Pages.h"
+#include "UI/Screens/Ways.h"
 
 namespace {
 
@@ -249,7 +250,7 @@ TEST_F(NetworkTest, TheWayBackLeadsThroughThePapersToTheTab) {
     EXPECT_EQ(Top(), "account");
     EXPECT_TRUE(career.Back());
     EXPECT_EQ(Top(), "network");
-    ShowVideduvorAccount(career, std::string(SocialAccounts::Hero));
+    OpenAccount(career, std::string(SocialAccounts::Hero));
     EXPECT_EQ(Top(), "network");
     EXPECT_NE(Shown().FindClass("account-head"), nullptr) << "his own account is a tab";
 }

@@ -35,6 +35,7 @@
 #include "UI/Screens/Life/LifeNews.h"
 #include "UI/Screens/Life/LifePage.h"
 #include "UI/Screens/Life/ProjectsPage.h"
+#include "UI/Screens/Ways.h"
 
 namespace {
 

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "Core/L.h"
-#include "Core/ServiceLocator.h"
 #include "Deals/StartOffersService.h"
 #include "Platform/Json.h"
 #include "Save/SaveService.h"
@@ -13,7 +12,7 @@
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Creation/Presets.h"
-#include "UI/Screens/Shell/LiveCareer.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 
@@ -154,7 +153,7 @@ void CreationPage::GoTo(Step to) {
 
 bool CreationPage::StepBack() {
     if (step == Origin)
-        ServiceLocator::Get<LiveCareer>().Leave();
+        LeaveCareer();
     else
         GoTo(static_cast<Step>(step - 1));
     return true;

@@ -24,7 +24,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
-#include "UI/Screens/People/PersonPage.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 

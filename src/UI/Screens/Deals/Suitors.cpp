@@ -24,7 +24,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Deals/OffersPage.h"
-#include "UI/Screens/People/PersonPage.h"
+#include "UI/Screens/Ways.h"
 #include "UI/Screens/World/Dossier.h"
 #include "UI/Screens/World/WindowTransfersPage.h"
 

@@ -5,12 +5,11 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
-#include "Core/ServiceLocator.h"
 #include "Flow/Dates.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Honours/PosterPage.h"
-#include "UI/Screens/Shell/LiveCareer.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 
@@ -55,8 +54,7 @@ void ProfilePage::Fill(Element& page) {
     CardAside(ticket, L::T("Поделиться карточкой карьеры"), [this] {
         Screen().Open<PosterPage>();
     }).name = "profile-share";
-    Move(ticket, L::T("Начать новую"), [] { ServiceLocator::Get<LiveCareer>().Leave(); }).name =
-        "profile-leave";
+    Move(ticket, L::T("Начать новую"), [] { LeaveCareer(); }).name = "profile-leave";
 }
 
 void ProfilePage::TurnToPeople(PeopleRole role) {
@@ -67,7 +65,7 @@ void ProfilePage::TurnToPeople(PeopleRole role) {
 bool ProfilePage::StepBack() {
     const bool stepped = tab == Player && player.StepBack();
     if (!stepped && OpenCareer().hero.retired) {
-        ServiceLocator::Get<LiveCareer>().Leave();
+        LeaveCareer();
         return true;
     }
     if (tab == Player && !stepped) return false;

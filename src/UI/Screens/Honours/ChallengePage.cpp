@@ -3,10 +3,11 @@
 #include "Core/L.h"
 #include "Honours/GlobalAchievements.h"
 #include "Save/AlbumFile.h"
+#include "Save/HeroDraft.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Honours/Challenges.h"
-#include "UI/Screens/Shell/SlotsPage.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 
@@ -67,7 +68,7 @@ void ChallengePage::AddStart(Element& page) {
               L::F("Медали для открытия: {0} / {1}", GlobalAchievements::MedalCount(book),
                    challenge.medalsToUnlock));
     Move(ticket, L::T("Начать испытание"),
-         [this] { SlotsPage::NewCareer(Screen(), {.challengeId = std::string(challenge.id)}); },
+         [this] { StartCareer(Screen(), {.challengeId = std::string(challenge.id)}); },
          {.enabled = open})
         .name = "challenge-start";
 }

@@ -2,7 +2,6 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
-#include "Core/ServiceLocator.h"
 #include "Data/CrestPackService.h"
 #include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Ending.h"
@@ -22,7 +21,7 @@
 #include "UI/Screens/Honours/FinishedCareer.h"
 #include "UI/Screens/Honours/HallPage.h"
 #include "UI/Screens/Honours/PosterPage.h"
-#include "UI/Screens/Shell/LiveCareer.h"
+#include "UI/Screens/Ways.h"
 #include "World/PeopleMemory.h"
 
 using namespace Parts;
@@ -274,13 +273,12 @@ void EpiloguePage::Next() {
 // The page stays until his shirt hangs in the hall for good.
 void EpiloguePage::Finish() {
     const Files::Storage card = GameFlow::FinishEpilogue(OpenCareer(), afterKey);
-    auto& live = ServiceLocator::Get<LiveCareer>();
     finishing = card == Files::Storage::Waiting;
     Refill();
     if (finishing) return;
     const auto toTheHall = [&screen = Screen()] {
         screen.Open<HallPage>(HallOfFame::Read(), HallPage::Newest);
     };
-    if (card == Files::Storage::Refused) return live.TellNotSaved(toTheHall);
-    live.Leave(toTheHall);
+    if (card == Files::Storage::Refused) return LeaveUnsaved(toTheHall);
+    LeaveCareer(toTheHall);
 }

@@ -4,12 +4,13 @@
 #include "Hero/ShirtNumbers.h"
 #include "Platform/Random.h"
 #include "Platform/Text.h"
+#include "Save/HeroDraft.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/HeirArt.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Shell/SlotsPage.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 
@@ -45,7 +46,7 @@ void HeirPage::Fill(Element& page) {
     for (size_t i = 0; i < heirs.size(); ++i) {
         const HeirStart& heir = heirs[i];
         Answer(answers, Text::FullName(heir.firstName, heir.lastName),
-               [this, heir] { SlotsPage::NewCareer(Screen(), {.heir = heir}); },
+               [this, heir] { StartCareer(Screen(), {.heir = heir}); },
                {.note = L::T(heir.pupil ? "Воспитанник" : "Наследник")})
             .name = "heir-choice-" + std::to_string(i);
     }

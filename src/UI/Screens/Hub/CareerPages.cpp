@@ -17,6 +17,7 @@
 #include "UI/Screens/Hub/Pager.h"
 #include "UI/Screens/Life/LifePage.h"
 #include "UI/Screens/Training/TrainingPage.h"
+#include "UI/Screens/Ways.h"
 
 namespace {
 
@@ -32,6 +33,38 @@ constexpr TabLook kTabs[] = {
 constexpr int kIdleMs = 400, kApartMs = 100;
 
 }  // namespace
+
+// ---- The ways here ----
+
+// What lies over them goes.
+static CareerPages* Uncovered(CareerScreen& screen) {
+    auto* pages = screen.Find<CareerPages>();
+    if (pages) screen.CloseAbove(*pages);
+    return pages;
+}
+
+void OpenLife(CareerScreen& screen, const LifePlace& place) {
+    if (auto* pages = Uncovered(screen)) pages->ShowLife(place);
+}
+
+void OpenCandidates(CareerScreen& screen, PeopleRole role) {
+    if (auto* pages = Uncovered(screen)) pages->ShowPeople(role);
+}
+
+void OpenAttributes(CareerScreen& screen) {
+    if (auto* pages = Uncovered(screen)) pages->Show(CareerPages::Training);
+}
+
+void OpenClubTasks(CareerScreen& screen) {
+    auto* pages = Uncovered(screen);
+    if (!pages) return;
+    pages->Show(CareerPages::Club);
+    Element* tasks = Toolkit::Root().Find("club-tasks");
+    if (auto* list = tasks ? dynamic_cast<ScrollView*>(tasks->Parent()) : nullptr)
+        list->ScrollToTop(*tasks);
+}
+
+// ---- The five of them ----
 
 CareerPages::CareerPages(Tab first) : tab(first) {
     sides[Profile].page = std::make_unique<ProfilePage>();

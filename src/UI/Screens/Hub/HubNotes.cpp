@@ -26,12 +26,12 @@
 #include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Deals/Suitors.h"
 #include "UI/Screens/Help.h"
-#include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/WeekSummary.h"
 #include "UI/Screens/Life/DeedTexts.h"
 #include "UI/Screens/Life/LifeDesk.h"
 #include "UI/Screens/Training/AttributesTab.h"
 #include "UI/Screens/Training/Growth.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 
@@ -182,7 +182,7 @@ void PinGrowth(Element& wall, CareerScreen& screen) {
     Pin(wall, "hub-growth", {.text = head, .hint = Text::Join(news, ", ") + " ›", .isNew = true},
         [&screen] {
             Growth::Remember(*screen.career);
-            if (auto* pages = screen.Find<CareerPages>()) pages->Show(CareerPages::Training);
+            OpenAttributes(screen);
         });
 }
 

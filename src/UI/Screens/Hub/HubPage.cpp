@@ -17,7 +17,6 @@
 #include "Hero/StreakService.h"
 #include "Hero/VoiceService.h"
 #include "Match/MatchFormula.h"
-#include "Platform/Toolkit/Toolkit.h"
 #include "Season/LeagueService.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"
@@ -30,7 +29,6 @@
 #include "UI/Screens/Deals/StaffVoice.h"
 #include "UI/Screens/Honours/Challenges.h"
 #include "UI/Screens/Hub/CalendarTicket.h"
-#include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/EnergyOffer.h"
 #include "UI/Screens/Hub/HubNotes.h"
 #include "UI/Screens/Hub/Milestone.h"
@@ -39,9 +37,9 @@
 #include "UI/Screens/Hub/WeekPlan.h"
 #include "UI/Screens/Life/LifeDesk.h"
 #include "UI/Screens/Network/Headline.h"
-#include "UI/Screens/Shell/PauseSheet.h"
 #include "UI/Screens/Tables/CalendarPage.h"
 #include "UI/Screens/Tables/TablePage.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 
@@ -131,7 +129,7 @@ void HubPage::AddHero(Element& body, const NextMatch& next) {
         career.World(), next.National() ? next.ownId : career.state.clubId);
     ClubTheme::Apply(head.element, shirt);
     Portraits::RenderHero(head.face, hero, shirt);
-    IconButton(head.element, "gear", L::T("Пауза"), [this] { Screen().Open<PauseSheet>(); }).name =
+    IconButton(head.element, "gear", L::T("Пауза"), [this] { OpenPause(Screen()); }).name =
         "pause-open";
 }
 
@@ -303,17 +301,8 @@ void HubPage::AddLinks(Element& body, const NextMatch& next) {
 void HubPage::AddClubTask(Element& body) {
     const ClubTasks::Brief brief = ClubTasks::BriefOf(OpenCareer());
     if (brief.task.empty()) return;
-    Row(body, brief.task,
-        [this] {
-            auto* pages = Screen().Find<CareerPages>();
-            if (!pages) return;
-            pages->Show(CareerPages::Club);
-            Element* tasks = Toolkit::Root().Find("club-tasks");
-            if (auto* list = tasks ? dynamic_cast<ScrollView*>(tasks->Parent()) : nullptr)
-                list->ScrollToTop(*tasks);
-        },
-        {.state = brief.state})
-        .name = "hub-task";
+    Row(body, brief.task, [this] { OpenClubTasks(Screen()); }, {.state = brief.state}).name =
+        "hub-task";
 }
 
 void HubPage::Play() {

@@ -15,6 +15,7 @@
 #include "UI/Screens/Hub/Milestone.h"
 #include "UI/Screens/Life/LifeDesk.h"
 #include "UI/Screens/Tables/TablePage.h"
+#include "UI/Screens/Ways.h"
 #include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;

@@ -15,6 +15,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Life/LifeDesk.h"
 #include "UI/Screens/Life/ProjectsPage.h"
+#include "UI/Screens/Ways.h"
 
 template <class Tale>
 static std::string TitleOf(const Tale* tale) {

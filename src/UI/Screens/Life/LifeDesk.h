@@ -27,6 +27,3 @@ struct LifeDesk : Desk {
     std::function<void(const LifePlace&)> go;
     bool IsSeen() const;  // the page of his life is filled before he turns to it, too
 };
-
-// From any other page.
-void OpenLife(CareerScreen& screen, const LifePlace& place);

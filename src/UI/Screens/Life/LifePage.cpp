@@ -6,7 +6,6 @@
 #include "Flow/Due.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Life/LifeNews.h"
 
 using namespace Parts;
@@ -18,13 +17,6 @@ void PageOfLife::Done(const std::string& told) {
 
 bool LifeDesk::IsSeen() const {
     return screen.Top()->Seen().Name() == "life";
-}
-
-void OpenLife(CareerScreen& screen, const LifePlace& place) {
-    if (auto* pages = screen.Find<CareerPages>()) {
-        screen.CloseAbove(*pages);
-        pages->ShowLife(place);
-    }
 }
 
 void LifePage::Turn(const LifePlace& to) {

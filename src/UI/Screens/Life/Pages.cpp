@@ -6,6 +6,7 @@
 #include "UI/Screens/Life/ChroniclePage.h"
 #include "UI/Screens/Life/LifeDesk.h"
 #include "UI/Screens/Life/ProjectsPage.h"
+#include "UI/Screens/Ways.h"
 
 // Over the career's own pages, where they stand for the player.
 static PageEntry Place(std::string name, LifeTab tab, ComfortView view = {}) {

@@ -21,6 +21,7 @@
 #include "UI/Screens/Life/Costs.h"
 #include "UI/Screens/Life/LifeNews.h"
 #include "UI/Screens/Life/Town.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 

@@ -14,7 +14,7 @@
 #include "UI/Screens/Life/Costs.h"
 #include "UI/Screens/Life/LifeDesk.h"
 #include "UI/Screens/Life/Staff.h"
-#include "UI/Screens/People/PersonPage.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 

@@ -5,14 +5,8 @@
 #include "UI/Art/OutletBadge.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
-#include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Network/AccountPage.h"
-#include "UI/Screens/Network/NetworkPage.h"
-#include "UI/Screens/Network/OutletsPage.h"
 
 using namespace Parts;
-
-// ---- Pictures ----
 
 void VideduvorAvatar(Element& parent, const Career& career, const std::string& key,
                      const std::string& clubId, Portraits::UsedFaces* faces) {
@@ -51,16 +45,4 @@ Element& AccountName(Element& parent, const Career& career, const std::string& k
         Glyph(row.New(gold ? "verified verified--gold" : "verified"), "done");
     }
     return row;
-}
-
-// ---- Pages ----
-
-void ShowVideduvorAccount(CareerScreen& screen, const std::string& key) {
-    auto* network = screen.Find<NetworkPage>();
-    // From the papers he comes back to them, from everywhere else to the tab.
-    if (network && !dynamic_cast<OutletsPage*>(screen.Top())) screen.CloseAbove(*network);
-    if (key != SocialAccounts::Hero)
-        screen.Open<AccountPage>(key);
-    else if (network)
-        network->Show(NetworkPage::Profile);
 }

@@ -9,7 +9,6 @@
 #include "Press/SocialService.h"
 #include "UI/Kit/Portraits.h"
 
-class CareerScreen;
 struct Career;
 
 using SocialService::SocialHandle;
@@ -20,6 +19,3 @@ void VideduvorAvatar(Element& parent, const Career& career, const std::string& k
                      const std::string& clubId = {}, Portraits::UsedFaces* faces = nullptr);
 // The name, with its mark when it is known to be true: gold for players, blue for the others.
 Element& AccountName(Element& parent, const Career& career, const std::string& key);
-
-// His own is a tab of the network's page.
-void ShowVideduvorAccount(CareerScreen& screen, const std::string& key);

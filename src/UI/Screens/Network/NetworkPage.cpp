@@ -12,13 +12,25 @@
 #include "Press/SocialPolls.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Network/AccountPage.h"
 #include "UI/Screens/Network/Messages.h"
 #include "UI/Screens/Network/OutletsPage.h"
 #include "UI/Screens/Network/OwnProfile.h"
 #include "UI/Screens/Network/Trends.h"
+#include "UI/Screens/Ways.h"
 #include "UI/Screens/World/WindowTransfersPage.h"
 
 using namespace Parts;
+
+void OpenAccount(CareerScreen& screen, const std::string& key) {
+    auto* network = screen.Find<NetworkPage>();
+    // From the papers he comes back to them, from everywhere else to the tab.
+    if (network && !dynamic_cast<OutletsPage*>(screen.Top())) screen.CloseAbove(*network);
+    if (key != SocialAccounts::Hero)
+        screen.Open<AccountPage>(key);
+    else if (network)
+        network->Show(NetworkPage::Profile);
+}
 
 void NetworkPage::Show(Tab to) {
     tab = to;

@@ -12,7 +12,7 @@
 #include "UI/Art/OutletBadge.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Network/Accounts.h"
+#include "UI/Screens/Ways.h"
 #include "UI/Screens/World/Follow.h"
 
 using namespace Parts;
@@ -68,7 +68,7 @@ void OutletsPage::Fill(Element& page) {
         paper.name = key;
         Element& name = paper.NewButton("outlet__name");
         AddMasthead(name, career, key);
-        name.OnClick([this, key] { ShowVideduvorAccount(Screen(), key); });
+        name.OnClick([this, key] { OpenAccount(Screen(), key); });
         VideduvorFollow(paper, career, key);
     }
     Empty(body, L::T("Ничего не найдено"), "").name = "outlets-none";

@@ -18,9 +18,9 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Hero/StatisticsPage.h"
 #include "UI/Screens/Network/Accounts.h"
 #include "UI/Screens/Network/Likes.h"
+#include "UI/Screens/Ways.h"
 #include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;
@@ -108,7 +108,7 @@ void PostCard::AddAuthor() {
     const Newsroom room = GameFlow::NewsroomOf(career);
     const bool leads = place == Place::Feed;
     Element& author = leads ? NewButton("post__author") : New("post__author");
-    if (leads) author.OnClick([this] { ShowVideduvorAccount(desk.screen, item.author); });
+    if (leads) author.OnClick([this] { OpenAccount(desk.screen, item.author); });
     VideduvorAvatar(author, career, item.author, item.playerClubId);
     Element& copy = author.New("post__who");
     AccountName(copy, career, item.author);
@@ -155,9 +155,8 @@ void PostCard::AddWays() {
             way.Insert(0, ClubLook::Crest(way, career.World(), about.clubId).Hold());
     }
     if (item.statScope)
-        add(L::T("Моя статистика"), [this] {
-            desk.screen.Open<StatisticsPage>(*item.statScope);
-        }).name = "post-statistics";
+        add(L::T("Моя статистика"), [this] { OpenStatistics(desk.screen, *item.statScope); }).name =
+            "post-statistics";
 }
 
 // ---- How loud it is ----

@@ -16,9 +16,9 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Deals/Suitors.h"
-#include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/People/BriefSheet.h"
 #include "UI/Screens/People/PeopleTab.h"
+#include "UI/Screens/Ways.h"
 #include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;
@@ -75,18 +75,11 @@ void AddResults(Element& body, const CareerState& state, PeopleRole role) {
 
 }  // namespace
 
-static void ShowCandidates(CareerScreen& screen, PeopleRole role) {
-    auto* pages = screen.Find<CareerPages>();
-    if (!pages) return;
-    screen.CloseAbove(*pages);
-    pages->ShowPeople(role);
-}
-
 void OpenPerson(CareerScreen& screen, PeopleRole role) {
     if (GameFlow::HiredPerson(*screen.career, role))
         screen.Open<PersonPage>(role);
     else
-        ShowCandidates(screen, role);
+        OpenCandidates(screen, role);
 }
 
 void PersonPage::Fill(Element& page) {
@@ -170,7 +163,7 @@ void PersonPage::AddEffects(Element& body, const Specialist& person) {
 }
 
 void PersonPage::AddWaysOut(Element& body, const Specialist& person) {
-    Row(body, L::T("Подобрать замену"), [this] { ShowCandidates(Screen(), role); }).name =
+    Row(body, L::T("Подобрать замену"), [this] { OpenCandidates(Screen(), role); }).name =
         "people-replace";
     Row(body, L::T(person.role == PeopleRole::Coach ? "Уволить тренера" : "Разорвать договор"),
         [this] { Screen().Open<DismissSheet>(role); })
@@ -203,7 +196,7 @@ void DismissSheet::Fill(Element& sheet) {
         const auto hired = GameFlow::HiredPerson(career, role);
         if (!hired || hired->id != id || GameFlow::BreakFee(career, role) != fee) return Refill();
         GameFlow::Dismiss(career, role);
-        ShowCandidates(Screen(), role);  // closes this question, too
+        OpenCandidates(Screen(), role);  // closes this question, too
     };
     if (const std::string lack = Gate::Money(fee, career.hero.money); !lack.empty()) {
         Label(facts, Type::Note, lack, Tone::Bad);

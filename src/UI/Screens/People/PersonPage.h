@@ -21,9 +21,6 @@ private:
     const PeopleRole role;
 };
 
-// To whoever does this for the hero, or to those who would like to.
-void OpenPerson(CareerScreen& screen, PeopleRole role);
-
 // To part with him costs: he is asked once more.
 class DismissSheet : public Page {
 public:

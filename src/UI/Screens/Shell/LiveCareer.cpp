@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Core/L.h"
+#include "Core/ServiceLocator.h"
 #include "Core/Telemetry.h"
 #include "Flow/Due.h"
 #include "Flow/Honours/Achievements.h"
@@ -36,11 +37,10 @@
 #include "UI/Screens/Match/MatchPage.h"
 #include "UI/Screens/Shell/CareerOffer.h"
 #include "UI/Screens/Shell/ConsentSheet.h"
-#include "UI/Screens/Shell/MenuPage.h"
 #include "UI/Screens/Shell/PackOffer.h"
-#include "UI/Screens/Shell/PauseSheet.h"
 #include "UI/Screens/Shell/RateSheet.h"
 #include "UI/Screens/Shell/SavedCareers.h"
+#include "UI/Screens/Ways.h"
 
 // On the menu or on one of his five pages: whatever else he does, he does undisturbed.
 static bool IsAtRest(const CareerScreen& screen) {
@@ -63,7 +63,7 @@ LiveCareer::LiveCareer(CareerScreen& screen, SaveService& saves) : screen(screen
 
 void LiveCareer::ShowMenu() {
     screen.CloseAll();
-    screen.Open<MenuPage>();
+    OpenMenu(screen);
     if (TelemetryConsent::Analytics() == ConsentAnswer::Unknown)
         screen.Open<ConsentSheet>();
     else
@@ -133,6 +133,13 @@ void LiveCareer::GoOnCreating() {
 }
 
 // ---- Leaving ----
+
+void LeaveCareer(std::function<void()> then) {
+    ServiceLocator::Get<LiveCareer>().Leave(std::move(then));
+}
+void LeaveUnsaved(std::function<void()> then) {
+    ServiceLocator::Get<LiveCareer>().TellNotSaved(std::move(then));
+}
 
 void LiveCareer::Leave(std::function<void()> then) {
     left = std::move(then);
@@ -213,7 +220,7 @@ bool LiveCareer::Back() {
     if (GameFlow::CalendarRunning(*screen.career))
         GameFlow::StopCalendar(*screen.career, true);
     else
-        screen.Open<PauseSheet>();
+        OpenPause(screen);
     return true;
 }
 

@@ -1,7 +1,7 @@
 // The career that a player lives through the screens: it is opened from the menu, shows whatever is
 // due as a page, and is left again once it is safe.
 //
-//     ServiceLocator::Get<LiveCareer>().Leave();
+//     ServiceLocator::Get<LiveCareer>().Begin(slot);
 #pragma once
 
 #include <functional>

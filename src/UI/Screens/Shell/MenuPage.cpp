@@ -25,6 +25,7 @@
 #include "UI/Screens/Shell/SavedCareers.h"
 #include "UI/Screens/Shell/SettingsPage.h"
 #include "UI/Screens/Shell/SlotsPage.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 
@@ -44,6 +45,10 @@ static void AddMissing(Element& notes, const CareerShelf& shelf) {
                        Tone::Warn);
 }
 
+void OpenMenu(CareerScreen& screen) {
+    screen.Open<MenuPage>();
+}
+
 void MenuPage::Fill(Element& page) {
     const CareerShelf shelf =
         SavedCareers::All(ServiceLocator::Get<SaveService>(), Screen().content);
@@ -56,12 +61,11 @@ void MenuPage::Fill(Element& page) {
         AddCareer(actions, *latest);
     } else {
         Element& card = actions.New("card");
-        Move(card, L::T("Начать карьеру"), [this] { SlotsPage::NewCareer(Screen()); }).name =
-            "menu-new";
+        Move(card, L::T("Начать карьеру"), [this] { StartCareer(Screen(), {}); }).name = "menu-new";
     }
     Element& ways = actions.New("mm__ways");
     if (latest)
-        Button(ways, L::T("Новая карьера"), [this] { SlotsPage::NewCareer(Screen()); }).name =
+        Button(ways, L::T("Новая карьера"), [this] { StartCareer(Screen(), {}); }).name =
             "menu-new";
     if (latest || SavedCareers::AnyDamaged(shelf))
         Button(ways, L::T("Загрузить"), [this] { Screen().Open<SlotsPage>(); }).name = "menu-load";

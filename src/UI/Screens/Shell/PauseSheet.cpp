@@ -14,10 +14,14 @@
 #include "UI/Kit/Notice.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Shell/LiveCareer.h"
 #include "UI/Screens/Shell/SettingsPage.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
+
+void OpenPause(CareerScreen& screen) {
+    screen.Open<PauseSheet>();
+}
 
 static std::string CareerLine(const Career& career) {
     const std::string name = career.hero.FullName();
@@ -48,9 +52,7 @@ void PauseSheet::Fill(Element& sheet) {
         "pause-settings";
     if (!ServiceAddresses::Get().store.empty())
         Way(sheet, "like", L::T("Оценить игру"), RateHints::Rate).name = "pause-rate";
-    Way(sheet, "exit", L::T("Выйти в главное меню"), [] {
-        ServiceLocator::Get<LiveCareer>().Leave();
-    }).name = "pause-leave";
+    Way(sheet, "exit", L::T("Выйти в главное меню"), [] { LeaveCareer(); }).name = "pause-leave";
     Element& ticket = Ticket(sheet);
     Move(ticket, L::T("Продолжить"), [this] { Close(); }).name = "pause-resume";
 }

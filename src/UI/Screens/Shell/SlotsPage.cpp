@@ -23,6 +23,7 @@
 #include "UI/Screens/Shell/EarlierSheet.h"
 #include "UI/Screens/Shell/LiveCareer.h"
 #include "UI/Screens/Shell/SavedCareers.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 
@@ -206,7 +207,7 @@ void SlotsPage::AskToLose(const SavedCareer& career, Confirmation::Question ques
 
 // ---- What a tap does ----
 
-void SlotsPage::NewCareer(CareerScreen& screen, Beginning beginning) {
+void StartCareer(CareerScreen& screen, Beginning beginning) {
     const CareerShelf shelf = SavedCareers::All(ServiceLocator::Get<SaveService>(), screen.content);
     const auto free = std::find_if(shelf.begin(), shelf.end(),
                                    [](const SavedCareer& career) { return !career.info.used; });

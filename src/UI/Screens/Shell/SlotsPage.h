@@ -11,9 +11,6 @@ public:
     SlotsPage() : forNewCareer(false) {}
     explicit SlotsPage(Beginning beginning) : forNewCareer(true), beginning(std::move(beginning)) {}
 
-    // Begins in the first free slot. Only when there is none is the player asked.
-    static void NewCareer(CareerScreen& screen, Beginning beginning = {});
-
     std::string_view Name() const override { return "slots"; }
     void Fill(Element& page) override;
 

@@ -11,7 +11,7 @@
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/People/PersonPage.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 

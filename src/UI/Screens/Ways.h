@@ -1,0 +1,35 @@
+// The ways that lead up. Players go round in circles: from a club to his agent, and from the agent
+// to the club. The code doesn't. A page opens what stands below it by its class,
+// `screen.Open<ContractPage>()`, and whatever else he can go to by one of these: each is built
+// beside the page that it opens.
+#pragma once
+
+#include <functional>
+#include <string>
+
+class CareerScreen;
+enum class PeopleRole;
+enum class StatScope;
+struct Beginning;
+struct LifePlace;
+
+// ---- Over the page that he reads ----
+void OpenAccount(CareerScreen& screen, const std::string& key);  // of the network
+void OpenPerson(CareerScreen& screen, PeopleRole role);  // who works for him, or would like to
+void OpenStatistics(CareerScreen& screen, StatScope scope);
+void OpenPause(CareerScreen& screen);
+
+// ---- To one of his five pages, from whatever lies over them ----
+void OpenLife(CareerScreen& screen, const LifePlace& place);  // where it is dealt with
+void OpenCandidates(CareerScreen& screen, PeopleRole role);
+void OpenAttributes(CareerScreen& screen);
+void OpenClubTasks(CareerScreen& screen);
+
+// ---- Into a career, and out of it ----
+void OpenMenu(CareerScreen& screen);
+// In the first free slot. Only when there is none is the player asked.
+void StartCareer(CareerScreen& screen, Beginning beginning);
+// To the menu, once the career is saved, and `then` on from there.
+void LeaveCareer(std::function<void()> then = {});
+// When it can't be saved: he hears it, and may leave all the same.
+void LeaveUnsaved(std::function<void()> then);
