@@ -5,7 +5,7 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Staff.h"
 #include "UI/ScreenTest.h"
-#include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Deals/Contracts.h"
 #include "UI/Screens/Hero/ProfilePage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/People/BriefSheet.h"

@@ -3,6 +3,7 @@
 #include "Records/Window.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Tables/TablePage.h"
+#include "UI/Screens/Ways.h"
 #include "UI/Screens/World/ClubDossierPage.h"
 #include "UI/Screens/World/PlayerCardPage.h"
 #include "UI/Screens/World/WindowTransfersPage.h"

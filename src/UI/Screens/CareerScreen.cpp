@@ -9,10 +9,8 @@
 #include "Platform/Toolkit/Controls.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Kit/Finger.h"
-#include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
-#include "UI/Screens/Help.h"
 
 // ---- Pages ----
 
@@ -155,20 +153,4 @@ bool CareerScreen::Back() {
 void CareerScreen::RefillAll() {
     for (const auto& page : pages)
         Fill(*page);
-}
-
-static constexpr std::string_view kFirst = "match.week";  // other pages' wait behind their "?"
-
-void CareerScreen::OfferHelp() {
-    constexpr int kAtRestMs = 450;
-    Page* page = Top();
-    if (!page || page->IsSheet()) return;
-    page->element->After(kAtRestMs, [this, page] {
-        if (Top() != page || !career || GameFlow::CalendarRunning(*career) ||
-            GameFlow::NextDue(*career) != Due::Hub)
-            return;
-        const Element* mark = page->Seen().element->FindClass("help");
-        if (mark && mark->name == kFirst && !HelpSeen::IsSeen(kFirst))
-            HelpSheet::Open(*this, kFirst);
-    });
 }

@@ -2,6 +2,8 @@
 
 #include "Core/L.h"
 #include "Data/Content.h"
+#include "Flow/Due.h"
+#include "Flow/RunningCalendar.h"
 #include "UI/Kit/FirstTimeTips.h"
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/HelpTopics.h"
@@ -54,4 +56,20 @@ void Page::AddHelp(Element& at, std::string_view topic) {
     mark.name = topic;
     mark.SetSpokenName(L::T("Справка"));
     mark.OnClick([this, topic = std::string(topic)] { HelpSheet::Open(*screen, topic); });
+}
+
+static constexpr std::string_view kFirst = "match.week";  // other pages' wait behind their "?"
+
+void CareerScreen::OfferHelp() {
+    constexpr int kAtRestMs = 450;
+    Page* page = Top();
+    if (!page || page->IsSheet()) return;
+    page->element->After(kAtRestMs, [this, page] {
+        if (Top() != page || !career || GameFlow::CalendarRunning(*career) ||
+            GameFlow::NextDue(*career) != Due::Hub)
+            return;
+        const Element* mark = page->Seen().element->FindClass("help");
+        if (mark && mark->name == kFirst && !HelpSeen::IsSeen(kFirst))
+            HelpSheet::Open(*this, kFirst);
+    });
 }

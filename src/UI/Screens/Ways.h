@@ -12,6 +12,16 @@ enum class PeopleRole;
 enum class StatScope;
 struct Beginning;
 struct LifePlace;
+struct NamedPlayer;
+
+// ---- Wherever a name stands: a club's dossier, a player's card ----
+//
+//     ClubSlab(slabs, world, clubId, SlabSize::Row, {.tap = ToClub(Screen(), clubId)});
+//
+// No tap where there is nothing to open: the hero's own club has a page of its own.
+std::function<void()> ToClub(CareerScreen& screen, const std::string& clubId);
+std::function<void()> ToPlayer(CareerScreen& screen, NamedPlayer player);
+std::function<void()> ToPlayer(CareerScreen& screen, int playerId);  // while the world knows him
 
 // ---- Over the page that he reads ----
 void OpenAccount(CareerScreen& screen, const std::string& key);  // of the network

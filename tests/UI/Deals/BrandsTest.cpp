@@ -12,7 +12,7 @@
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Deals/BrandOffer.h"
 #include "UI/Screens/Deals/Brands.h"
-#include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Deals/Contracts.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Talks.h"
 #include "UI/ScreenTest.h"
-#include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Deals/Contracts.h"
 
 namespace {
 

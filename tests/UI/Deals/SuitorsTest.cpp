@@ -9,7 +9,7 @@
 #include "Season/CalendarService.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Club/ClubPage.h"
-#include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Deals/Contracts.h"
 #include "UI/Screens/Deals/TalkPage.h"
 #include "UI/Screens/Hub/WeekSummary.h"
 #include "UI/Screens/Network/NetworkPage.h"

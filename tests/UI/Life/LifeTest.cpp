@@ -28,7 +28,7 @@
 #include "Save/HallOfFame.h"
 #include "UI/Art/Faces/Face.h"
 #include "UI/ScreenTest.h"
-#include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Deals/Contracts.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/WeekSummary.h"
 #include "UI/Screens/Life/ChroniclePage.h"

@@ -21,10 +21,10 @@
 #include "UI/Screens/Club/Bonds.h"
 #include "UI/Screens/Club/ClubTasks.h"
 #include "UI/Screens/Club/TrustPage.h"
-#include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Deals/Contracts.h"
 #include "UI/Screens/Tables/CalendarPage.h"
 #include "UI/Screens/Tables/TablePage.h"
-#include "UI/Screens/World/Dossier.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 

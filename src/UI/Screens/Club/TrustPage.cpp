@@ -7,7 +7,7 @@
 #include "UI/Art/CountryFlags.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/Bonds.h"
-#include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Deals/Contracts.h"
 
 using namespace Parts;
 

@@ -11,7 +11,6 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Creation/Presets.h"
 #include "UI/Screens/Ways.h"
 
 using namespace Parts;

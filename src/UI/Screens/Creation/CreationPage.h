@@ -5,6 +5,7 @@
 #include "Data/ClubIdentity.h"
 #include "Save/HeroDraft.h"
 #include "UI/Screens/Creation/HeroForm.h"
+#include "UI/Screens/Creation/Presets.h"
 #include "UI/Screens/Page.h"
 
 namespace StartOffersService {
@@ -13,7 +14,8 @@ struct Offer;
 
 class CreationPage : public Page {
 public:
-    enum Step { Origin, Player, Position, Country, Club, Summary };
+    using Step = Presets::Step;
+    using enum Presets::Step;
     explicit CreationPage(Step first = Origin) : step(first) {}
     explicit CreationPage(HeroDraft draft) : step(Origin), kept(std::move(draft)) {}
 

@@ -7,7 +7,6 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Creation/CreationPage.h"
 #include "UI/Screens/Creation/OriginCard.h"
-#include "UI/Screens/Creation/Presets.h"
 
 using namespace Parts;
 

@@ -8,7 +8,6 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Creation/CreationPage.h"
 #include "UI/Screens/Creation/FacesSheet.h"
-#include "UI/Screens/Creation/Presets.h"
 
 using namespace Parts;
 

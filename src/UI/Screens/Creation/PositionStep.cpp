@@ -5,7 +5,6 @@
 #include "UI/Art/ShirtBack.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Creation/CreationPage.h"
-#include "UI/Screens/Creation/Presets.h"
 
 using namespace Parts;
 

@@ -6,7 +6,6 @@
 #include "Honours/ChallengeService.h"
 #include "Platform/Text.h"
 #include "Save/HeroDraft.h"
-#include "UI/Screens/Creation/CreationPage.h"
 
 namespace Presets {
 
@@ -51,20 +50,20 @@ std::string_view Eyebrow(const Beginning& beginning) {
     return beginning.heir->pupil ? "Воспитанник" : "Наследник";
 }
 
-static std::string NoteOfChallenge(const ChallengeDef& challenge, int step) {
+static std::string NoteOfChallenge(const ChallengeDef& challenge, Step step) {
     const std::string_view title = L::T(challenge.title);
     switch (step) {
-        case CreationPage::Origin:
+        case Origin:
             if (challenge.originId.empty()) break;
             return L::F("Задано испытанием «{0}»: происхождение выбрать нельзя.", title);
-        case CreationPage::Position:
+        case Position:
             if (challenge.positionId.empty()) break;
             return L::F("Задано испытанием «{0}»: позицию выбрать нельзя.", title);
-        case CreationPage::Country:
+        case Country:
             if (challenge.countries == ChallengeCountries::Any) break;
             return L::F("Испытание «{0}»: {1}. Остальные страны скрыты.", title,
                         L::T(challenge.startText));
-        case CreationPage::Club:
+        case Club:
             if (!challenge.weakestThirdDivisionClub) break;
             return L::F("Испытание «{0}»: зовёт один клуб — слабейший в третьем по силе дивизионе.",
                         title);
@@ -74,16 +73,16 @@ static std::string NoteOfChallenge(const ChallengeDef& challenge, int step) {
     return L::F("Испытание «{0}»: здесь выбор свободный.", title);
 }
 
-static std::string RuleOfHeir(const HeirStart& heir, int step, const WorldDef& world) {
+static std::string RuleOfHeir(const HeirStart& heir, Step step, const WorldDef& world) {
     switch (step) {
-        case CreationPage::Origin:
+        case Origin:
             return std::string(L::T("Его история вместо происхождения — «Обычный путь»."));
-        case CreationPage::Player:
+        case Player:
             return std::string(L::T(heir.pupil ? "Имя и фамилию можно вписать свои."
                                                : "Фамилия — отцовская, имя можно вписать своё."));
-        case CreationPage::Country:
+        case Country:
             return std::string(L::T("Страна — его."));
-        case CreationPage::Club:
+        case Club:
             if (!world.TryGetClub(heir.father.clubId)) break;
             return L::F("Среди предложений — его последний клуб, «{0}».",
                         WorldContext{&world, nullptr}.ClubName(heir.father.clubId));
@@ -93,7 +92,7 @@ static std::string RuleOfHeir(const HeirStart& heir, int step, const WorldDef& w
     return {};
 }
 
-std::string Note(const Beginning& beginning, int step, const WorldDef& world) {
+std::string Note(const Beginning& beginning, Step step, const WorldDef& world) {
     if (const ChallengeDef* challenge = ChallengeOf(beginning))
         return NoteOfChallenge(*challenge, step);
     if (!beginning.heir) return {};

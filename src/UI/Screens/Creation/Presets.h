@@ -13,6 +13,8 @@ struct WorldDef;
 
 namespace Presets {
 
+enum Step { Origin, Player, Position, Country, Club, Summary };  // of creation, in their order
+
 bool Allow(const Beginning& beginning, const OriginDef& origin);
 bool Allow(const Beginning& beginning, const PositionDef& position);
 bool Allow(const Beginning& beginning, const CountryDef& country, const WorldDef& world);
@@ -20,7 +22,7 @@ std::string_view PositionOf(const Beginning& beginning);  // empty: he chooses i
 bool LastNameIsFree(const Beginning& beginning);
 
 std::string_view Eyebrow(const Beginning& beginning);
-// Takes the place of what a step of CreationPage says of itself; empty when it has nothing to add.
-std::string Note(const Beginning& beginning, int step, const WorldDef& world);
+// Takes the place of what a step says of itself; empty when it has nothing to add.
+std::string Note(const Beginning& beginning, Step step, const WorldDef& world);
 
 }  // namespace Presets

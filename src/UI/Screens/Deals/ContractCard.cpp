@@ -181,9 +181,3 @@ void AddTalk(Element& body, Element& page, CareerScreen& screen) {
     Label(facts, Type::Body, state);
     Move(ticket, L::T(raise ? "Переговоры" : "Обсудить с клубом"), open).name = "contract-talk";
 }
-
-void ContractPage::Fill(Element& page) {
-    Element& head = PageHead(page, L::T("Контракты"), {.back = [this] { Close(); }});
-    AddHelp(head, contracts.HelpTopic());
-    contracts.Fill(page, Desk(*this));
-}

@@ -40,3 +40,9 @@ void Contracts::Fill(Element& page, const Desk& desk) {
             return AddBrands(body, desk.screen);
     }
 }
+
+void ContractPage::Fill(Element& page) {
+    Element& head = PageHead(page, L::T("Контракты"), {.back = [this] { Close(); }});
+    AddHelp(head, contracts.HelpTopic());
+    contracts.Fill(page, Desk(*this));
+}

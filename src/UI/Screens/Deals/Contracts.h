@@ -4,9 +4,7 @@
 
 #include <string_view>
 
-#include "Platform/Toolkit/Element.h"
-
-class Desk;
+#include "UI/Screens/Page.h"
 
 class Contracts {
 public:
@@ -18,4 +16,16 @@ public:
 
 private:
     View view;
+};
+
+// By itself, opened from the club.
+class ContractPage : public Page {
+public:
+    explicit ContractPage(Contracts::View view = Contracts::Club) : contracts(view) {}
+
+    std::string_view Name() const override { return "contract"; }
+    void Fill(Element& page) override;
+
+private:
+    Contracts contracts;
 };

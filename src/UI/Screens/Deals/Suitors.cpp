@@ -25,7 +25,6 @@
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Deals/OffersPage.h"
 #include "UI/Screens/Ways.h"
-#include "UI/Screens/World/Dossier.h"
 #include "UI/Screens/World/WindowTransfersPage.h"
 
 using namespace Parts;

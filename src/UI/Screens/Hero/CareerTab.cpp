@@ -7,6 +7,7 @@
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Kit/Portraits.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Hero/IdentityCard.h"
 #include "UI/Screens/Hero/LateChapter.h"
@@ -14,7 +15,7 @@
 #include "UI/Screens/Honours/Ending.h"
 #include "UI/Screens/Honours/HisHonours.h"
 #include "UI/Screens/Tables/NationalView.h"
-#include "UI/Screens/World/Dossier.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 

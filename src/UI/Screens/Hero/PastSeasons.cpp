@@ -15,7 +15,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Honours/HisHonours.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
-#include "UI/Screens/World/Dossier.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 

@@ -8,8 +8,6 @@
 #include "UI/Art/AchievementBadge.h"
 #include "UI/Art/ChallengeMedal.h"
 #include "UI/Kit/Parts.h"
-#include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Honours/ChallengePage.h"
 
 using namespace Parts;
 
@@ -158,8 +156,7 @@ static void TellWay(Element& copy, const Career& career, const ChallengeDef& cha
     Label(copy, Type::Note, left, tone);
 }
 
-void AddToHub(Element& body, CareerScreen& screen) {
-    const Career& career = *screen.career;
+void AddToHub(Element& body, const Career& career, Tap open) {
     const ChallengeDef* challenge = GameFlow::CareerChallenge(career);
     if (!challenge) return;
     Element& button = body.NewButton("quest");
@@ -172,7 +169,7 @@ void AddToHub(Element& body, CareerScreen& screen) {
         TellWay(copy, career, *challenge,
                 GameFlow::ChallengeTimeLeft(career) < 1 ? Tone::Warn : Tone::Plain);
     }
-    button.OnClick([&screen, challenge] { screen.Open<ChallengePage>(*challenge, true); });
+    button.OnClick(std::move(open));
 }
 
 }  // namespace Challenges

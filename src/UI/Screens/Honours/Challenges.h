@@ -2,10 +2,10 @@
 // count from 1 to 3, 3 is gold.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
-class CareerScreen;
 class Element;
 struct Career;
 struct ChallengeDef;
@@ -29,6 +29,7 @@ Element& AddMedal(Element& parent, int medal);                       // with its
 // ---- Of the open career ----
 void AddProgress(Element& parent, const Career& career);  // how its challenge stands
 void AddWay(Element& parent, const Career& career);       // how far he is, where that is counted
-void AddToHub(Element& body, CareerScreen& screen);       // nothing without a challenge
+// On the hub, with the way to its page; nothing without a challenge.
+void AddToHub(Element& body, const Career& career, std::function<void()> open);
 
 }  // namespace Challenges

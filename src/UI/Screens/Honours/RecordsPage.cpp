@@ -8,7 +8,7 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/World/Dossier.h"
+#include "UI/Screens/Ways.h"
 #include "World/WorldRecordService.h"
 
 using namespace Parts;

@@ -18,7 +18,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Honours/AwardRace.h"
 #include "UI/Screens/Honours/HisHonours.h"
-#include "UI/Screens/World/Dossier.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 using Block = SeasonReport::Block;

@@ -17,8 +17,8 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Hub/RolePlate.h"
-#include "UI/Screens/World/Dossier.h"
+#include "UI/Screens/Hub/CoachVerdict.h"
+#include "UI/Screens/Ways.h"
 
 using DuelGap::Duel;
 using SquadService::Gap;
@@ -195,7 +195,7 @@ std::string RuleOf(const Career& career, float lead) {
         return L::T(state.starterGuaranteeWeeksLeft > 0
                         ? "Место в старте тебе пока обещано контрактом."
                         : "Из-за небольшой разницы тренер не меняет того, кто уже в старте.");
-    if (const std::string tired = RolePlate::TooTired(career); !tired.empty())
+    if (const std::string tired = CoachVerdict::TooTired(career); !tired.empty())
         return Text::UpperFirst(tired) + ".";
     if (state.squadRole != SquadRole::Starter && lead >= 0)
         return L::F("Чтобы занять место в старте, нужен перевес хотя бы {0:0.#}.",
@@ -215,7 +215,7 @@ void AddVerdict(Element& body, SquadRole role) {
                           : role == SquadRole::Substitute
                               ? "duel__verdict t-name"
                               : "duel__verdict duel__verdict--bad t-name";
-    body.NewLabel(classes, RolePlate::Title(role));
+    body.NewLabel(classes, CoachVerdict::Title(role));
 }
 
 std::string FormLine(const Career& career) {

@@ -23,7 +23,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
-#include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Deals/Contracts.h"
 #include "UI/Screens/Deals/Suitors.h"
 #include "UI/Screens/Help.h"
 #include "UI/Screens/Hub/WeekSummary.h"

@@ -7,6 +7,7 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/Dates.h"
 #include "Flow/Hero.h"
+#include "Flow/Honours/Challenge.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Calendar.h"
@@ -27,6 +28,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/ClubTasks.h"
 #include "UI/Screens/Deals/StaffVoice.h"
+#include "UI/Screens/Honours/ChallengePage.h"
 #include "UI/Screens/Honours/Challenges.h"
 #include "UI/Screens/Hub/CalendarTicket.h"
 #include "UI/Screens/Hub/EnergyOffer.h"
@@ -94,7 +96,9 @@ void HubPage::Fill(Element& page) {
     Element& body = Body(page);
     AddHero(body, next);
     AddMilestone(body, Screen());
-    Challenges::AddToHub(body, Screen());
+    Challenges::AddToHub(body, career, [this, &career] {
+        Screen().Open<ChallengePage>(*GameFlow::CareerChallenge(career), true);
+    });
     NextMatchCard::Add(body, Screen(), next, enters);
     RolePlate::Add(body, Screen(), next);
     AddHubNotes(body, Screen());

@@ -17,7 +17,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Pitch/PitchKits.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/World/Dossier.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 

@@ -21,6 +21,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Deals/StaffVoice.h"
 #include "UI/Screens/Deals/TalkPage.h"
+#include "UI/Screens/Hub/CoachVerdict.h"
 #include "UI/Screens/Hub/DuelSheet.h"
 #include "UI/Screens/Tables/TablePage.h"
 
@@ -53,19 +54,14 @@ Plate Banned(const Career& career) {
     return {L::T("Пропустишь матч"), L::F("Дисквалификация: {0}.", Bans(career)), Tone::Bad};
 }
 
-std::string TiredNote(const Career& career) {
-    return L::F("в старт не ставят ниже {0:P0} энергии, у тебя {1:P0}",
-                career.content.balance.squadStarterEnergyFloor, career.hero.energy);
-}
-
 Plate National(const Career& career, const NextMatch& next) {
     const bool tired = !next.nationalStarts &&
                        SquadService::BelowStarterFloor(career.hero, career.content.balance) &&
                        career.data.national.trust >= GameFlow::NationalPlaceNow(career).bar;
-    return {
-        L::T(next.nationalStarts ? "В старте" : "На замену"),
-        tired ? TiredNote(career) : L::F("доверие тренера сборной {0}", career.data.national.trust),
-        next.nationalStarts ? Tone::Good : Tone::Warn};
+    return {L::T(next.nationalStarts ? "В старте" : "На замену"),
+            tired ? CoachVerdict::Tired(career)
+                  : L::F("доверие тренера сборной {0}", career.data.national.trust),
+            next.nationalStarts ? Tone::Good : Tone::Warn};
 }
 
 // The first that holds, from what rules him out to what only colours the day.
@@ -73,7 +69,7 @@ std::string ClubNote(const Career& career) {
     const PlayerState& hero = career.hero;
     const CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
-    if (std::string tired = RolePlate::TooTired(career); !tired.empty()) return tired;
+    if (std::string tired = CoachVerdict::TooTired(career); !tired.empty()) return tired;
     if (state.rival.Exists() && state.squadRole == SquadRole::Substitute &&
         SquadService::IsPatienceChance(hero, state, GameFlow::PlayerPosition(career), config,
                                        GameFlow::PlayerOrigin(career)))
@@ -89,7 +85,7 @@ Tone ToneOf(SquadRole role) {
 
 Plate ClubPlate(const Career& career) {
     const SquadRole role = career.state.squadRole;
-    Plate plate{RolePlate::Title(role), ClubNote(career), ToneOf(role)};
+    Plate plate{CoachVerdict::Title(role), ClubNote(career), ToneOf(role)};
     if (!plate.note.empty()) return plate;
     if (career.state.rival.Exists())
         plate.coachWord = SquadRoleNews::Line(
@@ -104,7 +100,7 @@ Plate PlateOf(const Career& career, const NextMatch& next) {
     if (GameFlow::IsBanned(career.hero, next)) return Banned(career);
     if (next.National()) return National(career, next);
     if (next.kind == NextMatch::Kind::Friendly)  // everybody is tried
-        return {RolePlate::Title(SquadRole::Starter), {}, Tone::Good};
+        return {CoachVerdict::Title(SquadRole::Starter), {}, Tone::Good};
     return ClubPlate(career);
 }
 
@@ -123,29 +119,6 @@ void AddRecovery(Element& band, const PlayerState& hero) {
 }
 
 }  // namespace
-
-std::string RolePlate::Title(SquadRole role) {
-    return L::T(role == SquadRole::Bench        ? "Не играешь"
-                : role == SquadRole::Substitute ? "На замену"
-                                                : "В старте");
-}
-
-std::string RolePlate::TooTired(const Career& career) {
-    const PlayerState& hero = career.hero;
-    const BalanceConfig& config = career.content.balance;
-    if (career.state.squadRole == SquadRole::Starter ||
-        !SquadService::BelowStarterFloor(hero, config))
-        return {};
-    PlayerState rested = hero;
-    rested.energy = 1;
-    const SquadRole role =
-        SquadService::Decide(rested, career.state, GameFlow::PlayerPosition(career), config,
-                             GameFlow::PlayerOrigin(career));
-    if (role != SquadRole::Bench && SquadService::BelowSubFloor(hero, config))
-        return L::F("выжат: энергия {0:P0} — тренер не выпускает ниже {1:P0}", hero.energy,
-                    config.squadSubEnergyFloor);
-    return role == SquadRole::Starter ? TiredNote(career) : "";
-}
 
 void RolePlate::AddDuel(Element& band, const Career& career) {
     const RivalState& rival = career.state.rival;

@@ -11,12 +11,11 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Deals/Contracts.h"
 #include "UI/Screens/Hub/Milestone.h"
 #include "UI/Screens/Life/LifeDesk.h"
 #include "UI/Screens/Tables/TablePage.h"
 #include "UI/Screens/Ways.h"
-#include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;
 

@@ -11,7 +11,7 @@
 #include "Match/Periods.h"
 #include "Match/Timeline.h"
 #include "UI/Screens/Match/CoachWord.h"
-#include "UI/Screens/Match/MatchWords.h"
+#include "UI/Screens/Match/FeedWords.h"
 
 constexpr float kScoredSeconds = 2.5f;
 constexpr float kCelebration = 1.8f;  // of a victory, before the result
@@ -555,7 +555,7 @@ void LiveMatch::Say(int minute, std::string text, bool byCoach) {
 }
 
 void LiveMatch::OpenFeed() {
-    for (std::string& line : MatchWords::Opening(engine.setup))
+    for (std::string& line : FeedWords::Opening(engine.setup))
         Say(0, std::move(line));
 }
 
@@ -566,7 +566,7 @@ void LiveMatch::MaybeShout() {
     if (shouts > 1 || minute < 15 || minute - lastShout < 22) return;
     const bool discouraged = engine.OnPitch() && failures >= 2;
     const std::string shout =
-        MatchWords::CoachShout(known, engine.TieDiff(), discouraged, shouts == 0, engine.told);
+        FeedWords::CoachShout(known, engine.TieDiff(), discouraged, shouts == 0, engine.told);
     if (shout.empty()) return;
     if (discouraged) failures = 0;
     ++shouts;

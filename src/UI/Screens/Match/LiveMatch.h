@@ -5,7 +5,6 @@
 // away.
 #pragma once
 
-#include <cstdlib>
 #include <deque>
 #include <functional>
 #include <optional>
@@ -14,8 +13,7 @@
 
 #include "Match/MatchEngine.h"
 #include "Save/MatchDiary.h"
-
-struct KnownMatch;
+#include "UI/Screens/Match/KnownMatch.h"
 
 // Where it is seen. The rules for callbacks are those of the pitch (UI/Pitch/PitchView.h).
 class MatchStage {
@@ -48,41 +46,6 @@ struct MatchNews {
     bool begins = false;  // an attack, or what the hero has chosen: nobody knows yet how it ends
     std::optional<MomentResult> answer;
     float ratingChange = 0;  // that the answer brought
-};
-
-// The match as far as the player knows it.
-struct KnownMatch {
-    int minute = 0;
-    int team = 0, opponent = 0;
-    MatchBreak after = MatchBreak::None;  // that the half which is played follows
-    bool ended = false;
-    bool shootout = false;  // has begun
-    std::vector<ShootoutKick> kicks;
-    bool heroKicksNext = false;
-
-    MatchMomentum momentum{MatchMinutes::FullTime, 1};
-    float possession = 0.5f;  // of the hero's team, as the momentum tells it
-    int attack = 0;           // that gathers: 1 of his team, -1 of the rivals
-    std::optional<int> half;  // that the last words had the play in, as in MatchEvent
-    FeedBall ball{};          // and what the ball did there
-    MatchTempo tempo = MatchTempo::Balanced;
-    MatchIntensity intensity = MatchIntensity::Normal;
-
-    // The hero
-    bool entered = false, onPitch = false, sentOff = false;
-    MatchExit exit = MatchExit::Full;
-    int leftMinute = 0;
-    std::string injuryName;
-    int injuryWeeks = 0;
-    float rating = 0, energy = 1;
-    int yellowCards = 0, decisions = 0;
-    MatchTaskSet tasks;
-    MatchTaskSnapshot counts;  // that the tasks ask about
-
-    bool IsTense() const {
-        return minute >= (minute > MatchMinutes::FullTime ? 110 : 80) &&
-               std::abs(team - opponent) <= 1;
-    }
 };
 
 class LiveMatch {

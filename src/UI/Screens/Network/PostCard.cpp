@@ -21,7 +21,6 @@
 #include "UI/Screens/Network/Accounts.h"
 #include "UI/Screens/Network/Likes.h"
 #include "UI/Screens/Ways.h"
-#include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;
 

@@ -11,7 +11,7 @@
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/RatingTone.h"
-#include "UI/Screens/People/PeopleTab.h"
+#include "UI/Screens/People/Specialists.h"
 
 using namespace Parts;
 

@@ -14,12 +14,11 @@
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Deals/Contracts.h"
 #include "UI/Screens/Deals/Suitors.h"
 #include "UI/Screens/People/BriefSheet.h"
-#include "UI/Screens/People/PeopleTab.h"
+#include "UI/Screens/People/Specialists.h"
 #include "UI/Screens/Ways.h"
-#include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;
 

@@ -11,7 +11,7 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/World/Dossier.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 using CalendarFeed::Competition;

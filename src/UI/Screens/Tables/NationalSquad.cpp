@@ -9,6 +9,7 @@
 #include "UI/Kit/Portraits.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Tables/NationalView.h"
+#include "UI/Screens/Ways.h"
 #include "UI/Screens/World/Dossier.h"
 #include "World/NationalSquadService.h"
 #include "World/SquadLayout.h"

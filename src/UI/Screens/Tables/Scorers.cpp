@@ -6,9 +6,10 @@
 #include "Platform/Lists.h"
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Kit/Portraits.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Tables/TablePage.h"
-#include "UI/Screens/World/Dossier.h"
+#include "UI/Screens/Ways.h"
 #include "World/ScorerService.h"
 #include "World/WorldRecordService.h"
 

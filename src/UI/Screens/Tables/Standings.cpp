@@ -7,7 +7,7 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Tables/TablePage.h"
-#include "UI/Screens/World/Dossier.h"
+#include "UI/Screens/Ways.h"
 
 using namespace Parts;
 using StandingsService::Zone;

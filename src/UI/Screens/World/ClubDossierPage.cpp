@@ -6,12 +6,21 @@
 #include "Platform/Text.h"
 #include "Press/SocialAccounts.h"
 #include "UI/Kit/ClubLook.h"
+#include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Ways.h"
 #include "UI/Screens/World/Follow.h"
 #include "World/ClubDossierService.h"
 #include "World/SquadLayout.h"
 
 using namespace Parts;
+
+Tap ToClub(CareerScreen& screen, const std::string& clubId) {
+    const Career& career = *screen.career;
+    if (clubId == career.state.clubId || !career.World().CountryOfClub(clubId)) return {};
+    return [&screen, clubId] { screen.Open<ClubDossierPage>(clubId, Dossier::On(screen)); };
+}
 
 namespace {
 

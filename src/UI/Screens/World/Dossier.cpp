@@ -6,33 +6,11 @@
 #include "UI/Art/ProfileJersey.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/World/ClubDossierPage.h"
-#include "UI/Screens/World/PlayerCardPage.h"
-#include "World/WorldPlayerCard.h"
 
 using namespace Parts;
 
-static Dossier* OpenDossier(const CareerScreen& screen) {
+Dossier* Dossier::On(const CareerScreen& screen) {
     return dynamic_cast<Dossier*>(screen.Top());
-}
-
-Tap ToClub(CareerScreen& screen, const std::string& clubId) {
-    const Career& career = *screen.career;
-    if (clubId == career.state.clubId || !career.World().CountryOfClub(clubId)) return {};
-    return [&screen, clubId] { screen.Open<ClubDossierPage>(clubId, OpenDossier(screen)); };
-}
-
-Tap ToPlayer(CareerScreen& screen, NamedPlayer player) {
-    if (player.id < 1) return {};
-    return [&screen, player = std::move(player)] {
-        screen.Open<PlayerCardPage>(player, OpenDossier(screen));
-    };
-}
-
-Tap ToPlayer(CareerScreen& screen, int playerId) {
-    if (playerId < 1) return {};
-    const WorldPlayerCard card = WorldPlayerCard::Find(screen.career->data.world, playerId, {}, {});
-    return card.hasData ? ToPlayer(screen, {playerId, card.name, card.clubId}) : Tap();
 }
 
 void AddHeroRow(Element& squad, const Career& career, std::string_view role,

@@ -1,5 +1,7 @@
 #include "UI/Screens/Pages.h"
 #include "Context/GameCalendar.h"
+#include "UI/Kit/Portraits.h"
+#include "UI/Screens/Ways.h"
 #include "UI/Screens/World/ClubDossierPage.h"
 #include "UI/Screens/World/WindowTransfersPage.h"
 #include "World/ScorerService.h"

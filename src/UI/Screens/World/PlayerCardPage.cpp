@@ -13,11 +13,25 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Ways.h"
 #include "UI/Screens/World/Deeds.h"
 #include "World/WorldPlayerCard.h"
 #include "World/WorldStatsService.h"
 
 using namespace Parts;
+
+Tap ToPlayer(CareerScreen& screen, NamedPlayer player) {
+    if (player.id < 1) return {};
+    return [&screen, player = std::move(player)] {
+        screen.Open<PlayerCardPage>(player, Dossier::On(screen));
+    };
+}
+
+Tap ToPlayer(CareerScreen& screen, int playerId) {
+    if (playerId < 1) return {};
+    const WorldPlayerCard card = WorldPlayerCard::Find(screen.career->data.world, playerId, {}, {});
+    return card.hasData ? ToPlayer(screen, {playerId, card.name, card.clubId}) : Tap();
+}
 
 namespace {
 

@@ -2,6 +2,7 @@
 // has done this season and in his career.
 #pragma once
 
+#include "UI/Kit/Portraits.h"
 #include "UI/Screens/World/Dossier.h"
 
 struct WorldPlayerCard;

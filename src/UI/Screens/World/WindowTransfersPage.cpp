@@ -9,7 +9,8 @@
 #include "Core/Money.h"
 #include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
-#include "UI/Screens/World/Dossier.h"
+#include "UI/Kit/Portraits.h"
+#include "UI/Screens/Ways.h"
 #include "World/WindowDeals.h"
 
 using namespace Parts;
