@@ -6,16 +6,12 @@
 #include <vector>
 
 #include "Match/MatchAxisTally.h"
+#include "Match/MatchExit.h"
 #include "Match/MatchTask.h"
 #include "Records/Kicks.h"
 
 enum class MatchOutcome { Win, Draw, Loss };
 ENUM_NAMES(MatchOutcome, Win, Draw, Loss)
-enum class CardKind { None, Yellow, SecondYellow, StraightRed };
-ENUM_NAMES(CardKind, None, Yellow, SecondYellow, StraightRed)
-// How the match ended for the hero. Full: he was on the pitch at the whistle, or never came on.
-enum class MatchExit { Full, SubbedOff, AskedOff, SentOff, Injured };
-ENUM_NAMES(MatchExit, Full, SubbedOff, AskedOff, SentOff, Injured)
 
 // A goal that the hero did not score. Empty where nobody was named.
 struct GoalCredit {

@@ -4,7 +4,6 @@
 
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
-#include "Match/MatchResult.h"
 #include "Platform/Rounding.h"
 
 using Kind = MatchTaskKind;

@@ -4,13 +4,12 @@
 #include <string>
 #include <vector>
 
+#include "Match/MatchExit.h"
 #include "Platform/EnumNames.h"
 #include "Platform/Record.h"
 
 struct BalanceConfig;
 struct PositionDef;
-enum class CardKind;
-enum class MatchExit;
 
 // What a task counts. The first seven are counts and are done as soon as they are reached.
 enum class MatchTaskKind {
@@ -49,8 +48,8 @@ struct MatchTaskSnapshot {
     float rating = 0, energy = 0;
     int teamScore = 0, opponentScore = 0;
     bool finished = false;
-    MatchExit exit{};
-    CardKind sendOff{};
+    MatchExit exit = MatchExit::Full;
+    CardKind sendOff = CardKind::None;
     bool penaltiesWon = false, penaltiesLost = false;
 };
 
