@@ -3,7 +3,6 @@
 #include "Core/L.h"
 #include "Data/OriginDef.h"
 #include "Life/FreeEvening.h"
-#include "Life/OriginVoices.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
@@ -203,7 +202,7 @@ std::optional<Voice> VoiceOnMove(const PlayerState& player, const CareerState& c
                      L::F(SchoolLine(*pupil, ChildAge(*pupil, career), abroad), pupil->name),
                      abroad ? VoiceService::Ultimatum : VoiceService::Stage};
     if (!abroad || homeward) return {};
-    std::string line = OriginVoices::MoveLine(origin, true);
+    std::string line = origin ? L::T(origin->lines.move[abroad]) : "";
     if (line.empty()) line = L::T("другая страна — это другой язык и никого знакомого. Ты уверен?");
     return Voice{speaker, std::move(line), VoiceService::Low};
 }

@@ -58,10 +58,6 @@ bool InForm(const PlayerState& player, const CareerState& career) {
 
 }  // namespace
 
-std::string MoveLine(const OriginDef* origin, bool abroad) {
-    return origin ? L::T(origin->lines.move[abroad]) : "";
-}
-
 void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& career,
                   const OriginDef* origin, bool bigMatch, std::vector<Voice>& voices) {
     const RelationsState& relations = player.relations;

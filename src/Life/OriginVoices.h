@@ -1,7 +1,6 @@
-// What the hero's parents, his partner and his coach say, in words that fit where he comes from.
+// What the hero's father and his coach say, in words that fit where he comes from.
 #pragma once
 
-#include <string>
 #include <vector>
 
 struct CareerState;
@@ -11,9 +10,6 @@ struct Voice;
 enum class VoiceCue;
 
 namespace OriginVoices {
-
-// Empty where there are no such words.
-std::string MoveLine(const OriginDef* origin, bool abroad);
 
 // The father's word before a big match, or while the hero is hurt.
 void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& career,
