@@ -4,8 +4,10 @@
 #include <initializer_list>
 #include <string>
 #include <string_view>
+#include <vector>
 
-#include "Deals/StaffVoiceService.h"
+#include "Deals/StaffAffairs.h"
+#include "Hero/VoiceService.h"
 
 enum class LifestyleCategory;
 
@@ -25,8 +27,6 @@ struct Employee {
 };
 Employee Employed(const Affairs& affairs, LifestyleCategory category, std::string_view role);
 Employee PersonalCoach(const Affairs& affairs);
-
-void WeeklyVoices(const Affairs& affairs, Voices& voices);
 
 // ---- Figures ----
 std::string Percent(float share);

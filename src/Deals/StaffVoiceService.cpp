@@ -7,6 +7,7 @@
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/StaffSpeech.h"
+#include "Deals/StaffWeeklyVoices.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/EnergyService.h"
 #include "Hero/TrainingService.h"

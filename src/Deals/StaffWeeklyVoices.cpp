@@ -1,4 +1,5 @@
-// What his people tell the hero about money, moods and his name when a week is over.
+#include "Deals/StaffWeeklyVoices.h"
+
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
@@ -8,7 +9,6 @@
 #include "Data/BalanceConfig.h"
 #include "Data/LifeDefs.h"
 #include "Deals/MarketerService.h"
-#include "Deals/StaffSpeech.h"
 #include "Hero/Closeness.h"
 #include "Hero/InjuryService.h"
 #include "Hero/TrustService.h"
