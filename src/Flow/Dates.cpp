@@ -14,6 +14,7 @@
 #include "Season/LeagueTimetable.h"
 #include "Season/NationalCampaigns.h"
 #include "Season/NationalFinals.h"
+#include "Season/NationalPlaces.h"
 #include "Season/NationsService.h"
 #include "Season/PreseasonService.h"
 
@@ -222,12 +223,12 @@ std::optional<Date> SummerNationalDate(const Career& career) {
 bool TournamentAhead(const Career& career) {
     const int season = career.state.season;
     const CountryDef* home = HomeCountry(career);
-    const auto finals = NationsService::TournamentsOfSeason(season);
+    const auto finals = NationalCampaigns::TournamentsOfSeason(season);
     return std::any_of(finals.begin(), finals.end(), [&](const auto* one) {
         if (!NationsService::InScope(*one, home)) return false;
         if (!one->hasQualifying)
             return Contains(NationsService::CopaParticipants(career.World(), *one), home->id);
-        return !NationsService::IsOut(
+        return !NationalPlaces::IsOut(
             NationalCampaigns::TablesOf(career.data.world, *one, season, season),
             career.content.world, *one, *home);
     });

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <charconv>
-#include <tuple>
 
 #include "Context/GameCalendar.h"
 #include "Context/WorldContext.h"
@@ -109,6 +108,13 @@ bool FinalsIn(const TournamentDef& def, int season) {
     return season > 0 && season % def.period == def.offset % def.period;
 }
 
+std::vector<const TournamentDef*> TournamentsOfSeason(int season) {
+    std::vector<const TournamentDef*> held;
+    for (const TournamentDef& def : NationsService::All())
+        if (FinalsIn(def, season)) held.push_back(&def);
+    return held;
+}
+
 int MatchdayAt(int finalsSeason, int season, int slot) {
     for (int matchday = 0; matchday < CampaignMatchdays; ++matchday)
         if (SlotOf(finalsSeason, matchday) == Slot{season, slot}) return matchday;
@@ -187,36 +193,6 @@ Fixture* FixtureOf(LeagueState& group, const std::string& countryId, int matchda
     return FirstOf(group.fixtures, [&](const Fixture& fixture) {
         return fixture.round == matchday && fixture.Involves(countryId);
     });
-}
-
-// Groups have four or five countries: only what they won per match can be compared.
-static auto MeritsPerMatch(const ClubStanding& row) {
-    const auto perMatch = [&](int value) {
-        return static_cast<double>(value) / std::max(1, row.played);
-    };
-    return std::tuple(perMatch(row.points), perMatch(row.GoalDifference()), perMatch(row.goalsFor));
-}
-
-Ids Ranking(const Tables& groups) {
-    std::vector<LeagueService::Table> tables;
-    size_t places = 0;
-    for (const LeagueState* group : groups) {
-        tables.push_back(LeagueService::SortedTable(*group));
-        places = std::max(places, tables.back().size());
-    }
-    Ids ranking;
-    for (size_t place = 0; place < places; ++place) {
-        LeagueService::Table rows;
-        for (const LeagueService::Table& table : tables)
-            if (place < table.size()) rows.push_back(table[place]);
-        std::stable_sort(rows.begin(), rows.end(),
-                         [](const ClubStanding& a, const ClubStanding& b) {
-                             return MeritsPerMatch(a) > MeritsPerMatch(b);
-                         });
-        for (const ClubStanding& row : rows)
-            ranking.push_back(row.clubId);
-    }
-    return ranking;
 }
 
 }  // namespace NationalCampaigns

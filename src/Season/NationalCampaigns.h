@@ -36,6 +36,7 @@ int CurrentSlot(const CareerState& career, int windowMatchesPlayed);  // -1 outs
 // ---- Campaigns ----
 constexpr int CampaignMatchdays = 10, LegacyMatchdays = 8;
 bool FinalsIn(const TournamentDef& def, int season);
+std::vector<const TournamentDef*> TournamentsOfSeason(int season);  // held in the summer after it
 int MatchdayAt(int finalsSeason, int season, int slot);  // -1 for none
 // Careers from before there were campaigns hold groups without a finals season: these belong to the
 // current one.
@@ -54,7 +55,5 @@ LeagueState BuildGroup(const std::string& id, const Ids& countries);  // everybo
 bool Finished(const Tables& tables);
 LeagueState* GroupOf(const Tables& tables, const std::string& countryId);
 Fixture* FixtureOf(LeagueState& group, const std::string& countryId, int matchday);
-// All winners first, then all seconds: each place by what it won per match.
-Ids Ranking(const Tables& groups);
 
 }  // namespace NationalCampaigns

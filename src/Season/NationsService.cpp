@@ -14,7 +14,6 @@
 #include "Records/Cup.h"
 #include "Records/National.h"
 #include "Season/CupService.h"
-#include "Season/NationalCampaigns.h"
 
 namespace NationsService {
 
@@ -37,13 +36,6 @@ const std::vector<TournamentDef>& All() {
 
 const TournamentDef* FindDef(std::string_view id) {
     return FindById(All(), id);
-}
-
-std::vector<const TournamentDef*> TournamentsOfSeason(int season) {
-    std::vector<const TournamentDef*> held;
-    for (const TournamentDef& def : All())
-        if (NationalCampaigns::FinalsIn(def, season)) held.push_back(&def);
-    return held;
 }
 
 int FinalsYear(int season) {
@@ -86,84 +78,6 @@ int SlotsFor(const TournamentDef& def, Confederation confederation, int confeder
                                                        {Conmebol, 6}, {Concacaf, 6}, {Ofc, 1}};
     if (def.scope.empty()) return world.at(confederation);
     return def.teams / std::max(1, confederations);
-}
-
-namespace {
-
-// A confederation's qualifying groups.
-struct Race {
-    Confederation confederation;
-    Tables groups;
-};
-
-std::vector<Race> RacesOf(const Tables& tables, const WorldDef& definition) {
-    std::vector<Race> races;
-    for (LeagueState* table : tables) {
-        const CountryDef* country =
-            table->clubIds.empty() ? nullptr : definition.FindCountry(table->clubIds[0]);
-        if (!country) continue;
-        Race* race = FirstOf(
-            races, [&](const Race& one) { return one.confederation == country->confederation; });
-        if (!race) race = &races.emplace_back(Race{country->confederation, {}});
-        race->groups.push_back(table);
-    }
-    return races;
-}
-
-// Those who just missed it.
-size_t PlayoffPlaces(Confederation confederation) {
-    return confederation == Uefa ? 0 : confederation == Concacaf ? 2 : 1;
-}
-
-// They play for what is left: the strong ones win that more often.
-Ids PlayoffWinners(const Ids& candidates, const WorldContext& ctx, size_t places, Random& random) {
-    constexpr double kLuck = 7;
-    std::vector<std::pair<float, std::string>> scores;
-    for (const std::string& id : candidates) {
-        const double luck = (random.NextDouble() * 2 - 1) * kLuck;
-        scores.emplace_back(ctx.Strength(id) + static_cast<float>(luck), id);
-    }
-    std::stable_sort(scores.begin(), scores.end(),
-                     [](const auto& a, const auto& b) { return a.first > b.first; });
-    Ids winners;
-    for (size_t i = 0; i < std::min(places, scores.size()); ++i)
-        winners.push_back(scores[i].second);
-    return winners;
-}
-
-}  // namespace
-
-Ids ResolveQualified(const Tables& tables, const WorldContext& ctx, const TournamentDef& def,
-                     Random& random) {
-    const std::vector<Race> races = RacesOf(tables, *ctx.def);
-    Ids qualified, candidates;
-    for (const Race& race : races) {
-        const Ids ranking = NationalCampaigns::Ranking(race.groups);
-        const auto slots =
-            static_cast<size_t>(SlotsFor(def, race.confederation, static_cast<int>(races.size())));
-        const size_t more = PlayoffPlaces(race.confederation);
-        for (size_t i = 0; i < std::min(ranking.size(), slots + more); ++i)
-            (i < slots ? qualified : candidates).push_back(ranking[i]);
-    }
-    const auto teams = static_cast<size_t>(def.teams);
-    if (qualified.size() < teams) {
-        const Ids winners = PlayoffWinners(candidates, ctx, teams - qualified.size(), random);
-        qualified.insert(qualified.end(), winners.begin(), winners.end());
-    }
-    return qualified;
-}
-
-bool IsOut(const Tables& tables, const WorldDef& world, const TournamentDef& def,
-           const CountryDef& country) {
-    const std::vector<Race> races = RacesOf(tables, world);
-    const Race* race =
-        FirstOf(races, [&](const Race& one) { return one.confederation == country.confederation; });
-    if (!race || !NationalCampaigns::Finished(race->groups)) return false;
-    const Ids ranking = NationalCampaigns::Ranking(race->groups);
-    int places = SlotsFor(def, race->confederation, static_cast<int>(races.size()));
-    if (def.scope.empty())  // a continent's own tournament has no play-off
-        places += static_cast<int>(PlayoffPlaces(race->confederation));
-    return std::find(ranking.begin(), ranking.end(), country.id) - ranking.begin() >= places;
 }
 
 Ids CopaParticipants(const WorldContext& ctx, const TournamentDef& def) {

@@ -1,5 +1,5 @@
-// The six tournaments of national teams: when each is held, who has qualified, and the finals as a
-// cup of groups and a knockout.
+// The six tournaments of national teams: how often each is held, who plays in it, and the finals as
+// a cup of groups and a knockout.
 #pragma once
 
 #include <optional>
@@ -33,7 +33,6 @@ struct TournamentDef {
 };
 const std::vector<TournamentDef>& All();
 const TournamentDef* FindDef(std::string_view id);
-std::vector<const TournamentDef*> TournamentsOfSeason(int season);  // held in the summer after it
 int FinalsYear(int season);
 std::string NameOf(const TournamentDef& def);  // "Чемпионат мира"
 std::string NameOf(const NationalTournamentRecord& played);
@@ -44,11 +43,6 @@ const std::vector<Confederation>& ConfederationsOf(const TournamentDef& def);
 // ---- Who plays ----
 Tables TablesOf(StableList<LeagueState>& qualifying, const TournamentDef& def);
 int SlotsFor(const TournamentDef& def, Confederation confederation, int confederations);
-Ids ResolveQualified(const Tables& tables, const WorldContext& ctx, const TournamentDef& def,
-                     Random& random);
-// All groups are over, and its place can't be enough any more.
-bool IsOut(const Tables& tables, const WorldDef& world, const TournamentDef& def,
-           const CountryDef& country);
 Ids CopaParticipants(const WorldContext& ctx, const TournamentDef& def);
 // None with too few countries for two groups.
 std::optional<CupState> CreateFinals(const TournamentDef& def, Ids participants,

@@ -128,7 +128,7 @@ TEST_F(LastSeason, HeIsToldWhenAgeTakesASkillOutOfHisMatches) {
 }
 
 TEST_F(LastSeason, NobodyWaitsForATournamentThatHisCountryHasMissed) {
-    const auto& finals = *NationsService::TournamentsOfSeason(state.season).front();
+    const auto& finals = *NationalCampaigns::TournamentsOfSeason(state.season).front();
     const auto groups =
         NationalCampaigns::TablesOf(data->world, finals, state.season, state.season);
     ASSERT_TRUE(NationalCampaigns::Finished(groups)) << "since November";
@@ -630,7 +630,7 @@ TEST_F(LastSeason, AChallengeOfSummersEndsWithTheLastOne) {
 
 // Nothing keeps him until August.
 TEST_F(LastSeason, AChallengeOfSummersEndsInMayWhenHisCountryStaysAtHome) {
-    const auto& finals = *NationsService::TournamentsOfSeason(state.season).front();
+    const auto& finals = *NationalCampaigns::TournamentsOfSeason(state.season).front();
     const LeagueService::Table group = LeagueService::SortedTable(
         *NationalCampaigns::TablesOf(data->world, finals, state.season, state.season).front());
     for (const bool through : {true, false}) {

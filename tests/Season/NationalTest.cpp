@@ -12,6 +12,7 @@
 #include "Season/CupService.h"
 #include "Season/FinishedSeason.h"
 #include "Season/NationalCampaigns.h"
+#include "Season/NationalPlaces.h"
 #include "Season/NationalSchedule.h"
 #include "Season/NationsLeagueService.h"
 #include "Season/NationsService.h"
@@ -70,7 +71,7 @@ TEST(National, TheWorldChampionshipTakesItsPlacesFromEveryContinent) {
     for (LeagueState& group : world.world.nationQualifying)
         world.PlayAsExpected(group);
     const auto& def = Tournament("nt_world");
-    const Ids qualified = NationsService::ResolveQualified(
+    const Ids qualified = NationalPlaces::ResolveQualified(
         NationalCampaigns::TablesOf(world.world, def, 4, 4), world.Ctx(), def, world.random);
     std::map<std::string, int> places;
     for (const std::string& country : qualified)
@@ -212,9 +213,9 @@ TEST(National, AContinentHasNoPlayoffForWhoJustMissedItsTournament) {
     }
     const auto& def = Tournament("nt_afcon");
     const auto tables = NationalCampaigns::TablesOf(world.world, def, 3, 3);
-    const Ids there = NationsService::ResolveQualified(tables, world.Ctx(), def, world.random);
+    const Ids there = NationalPlaces::ResolveQualified(tables, world.Ctx(), def, world.random);
     for (const CountryDef& country : world.definition.countries)
-        EXPECT_NE(NationsService::IsOut(tables, world.definition, def, country),
+        EXPECT_NE(NationalPlaces::IsOut(tables, world.definition, def, country),
                   Contains(there, country.id))
             << country.id;
 }

@@ -3,6 +3,7 @@
 #include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "Season/NationalCampaigns.h"
+#include "Season/NationalPlaces.h"
 #include "Season/NationsService.h"
 
 namespace SeasonNations {
@@ -15,14 +16,14 @@ static Ids Qualified(const WorldSeason& run, const TournamentDef& def, int seaso
     for (LeagueState* table : tables)
         for (; table->round < NationalCampaigns::MatchdaysOf(*table); ++table->round)
             LeagueService::SimulateRound(*table, run.ctx, run.random, run.config);
-    return NationsService::ResolveQualified(tables, run.ctx, def, run.random);
+    return NationalPlaces::ResolveQualified(tables, run.ctx, def, run.random);
 }
 
 void CreateFinals(const WorldSeason& run, int finishedSeason) {
     WorldState& world = run.World();
     world.nationCups.clear();
     world.qualifyingTournamentIds.clear();
-    for (const TournamentDef* def : NationsService::TournamentsOfSeason(finishedSeason)) {
+    for (const TournamentDef* def : NationalCampaigns::TournamentsOfSeason(finishedSeason)) {
         Ids countries = def->hasQualifying ? Qualified(run, *def, finishedSeason)
                                            : NationsService::CopaParticipants(run.ctx, *def);
         if (auto finals = NationsService::CreateFinals(*def, std::move(countries), run.ctx,
