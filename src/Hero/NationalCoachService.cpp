@@ -1,16 +1,11 @@
 #include "Hero/NationalCoachService.h"
 
-#include <algorithm>
-
 #include "Core/L.h"
-#include "Data/BalanceConfig.h"
 #include "Data/NameBankDef.h"
 #include "Data/PositionDef.h"
 #include "Hero/Coaches.h"
-#include "Hero/NationalTrustService.h"
 #include "Platform/Hash.h"
 #include "Platform/Random.h"
-#include "Records/Hero.h"
 #include "Records/National.h"
 
 namespace NationalCoachService {
@@ -53,11 +48,9 @@ bool ShouldChange(const NationalState& national, int season) {
            (national.coachChangeDue || season - national.coachSince >= kTenureSeasons);
 }
 
-std::string Change(NationalState& national, const PlayerState& player, const std::string& countryId,
-                   int season, const NameBankDef& names, const BalanceConfig& config) {
+std::string Change(NationalState& national, const std::string& countryId, int season,
+                   const NameBankDef& names) {
     Assign(national, countryId, season, names, std::string(national.coachName));
-    const int byName = NationalTrustService::Baseline(player, config);
-    national.trust = std::clamp(national.trust + (byName - national.trust) / 4, 0, 100);
     return L::F("Новый тренер сборной — {0}: {1}.", national.coachName,
                 CoachService::BiasTitle(national.coachBias));
 }

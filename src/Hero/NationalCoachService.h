@@ -3,10 +3,8 @@
 
 #include <string>
 
-struct BalanceConfig;
 struct NameBankDef;
 struct NationalState;
-struct PlayerState;
 struct PositionDef;
 
 namespace NationalCoachService {
@@ -15,9 +13,8 @@ bool Has(const NationalState& national);
 void EnsureCoach(NationalState& national, const std::string& countryId, int season,
                  const NameBankDef& names);
 bool ShouldChange(const NationalState& national, int season);
-// The new one knows the hero by his name more than by what he did; the news of it.
-std::string Change(NationalState& national, const PlayerState& player, const std::string& countryId,
-                   int season, const NameBankDef& names, const BalanceConfig& config);
+std::string Change(NationalState& national, const std::string& countryId, int season,
+                   const NameBankDef& names);     // the news of it
 std::string Line(const NationalState& national);  // empty without a coach
 
 // ---- What he values: nothing special without a coach ----

@@ -62,6 +62,11 @@ void EnsureSeeded(NationalState& national, const PlayerState& player, float nati
     national.trust = std::clamp(national.trust, 0, 100);
 }
 
+void MeetNewCoach(NationalState& national, const PlayerState& player, const BalanceConfig& config) {
+    const int byName = Baseline(player, config);
+    national.trust = std::clamp(national.trust + (byName - national.trust) / 4, 0, 100);
+}
+
 // How much better he was than anybody expected, in trust.
 static float Merit(const NationalState& national, const MatchSummary& match,
                    const BalanceConfig& config) {

@@ -23,6 +23,8 @@ bool StartsMatch(const NationalState& national, float nationalStrength, const Ba
 int Baseline(const PlayerState& player, const BalanceConfig& config);  // what his name is worth
 void EnsureSeeded(NationalState& national, const PlayerState& player, float nationalStrength,
                   const BalanceConfig& config);
+// A new coach knows the hero by his name more than by what he did.
+void MeetNewCoach(NationalState& national, const PlayerState& player, const BalanceConfig& config);
 // These answer by how much it has changed in the end.
 int Add(NationalState& national, int delta);
 int AfterClubMatch(NationalState& national, const MatchSummary& match, float clubStrength,

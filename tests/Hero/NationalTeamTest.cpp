@@ -88,12 +88,12 @@ TEST_F(NationalTeamTest, ACoachStaysForFourSeasonsOrUntilATournamentFails) {
     EXPECT_TRUE(NationalCoachService::ShouldChange(national, 7));
     national.coachChangeDue = true;
     EXPECT_TRUE(NationalCoachService::ShouldChange(national, 4));
-    national.trust = 80;
-    player.reputation = 0;
-    const std::string news =
-        NationalCoachService::Change(national, player, "eng", 4, names, config);
+    const std::string news = NationalCoachService::Change(national, "eng", 4, names);
     EXPECT_NE(national.coachName, first);
     EXPECT_NE(news.find(national.coachName), std::string::npos);
+    national.trust = 80;
+    player.reputation = 0;
+    NationalTrustService::MeetNewCoach(national, player, config);
     EXPECT_EQ(national.trust, 60);
     EXPECT_FALSE(NationalCoachService::ShouldChange(national, 4));
 

@@ -148,8 +148,8 @@ std::string UpdateNationalCoach(Career& career) {
     const NameBankDef& names = NameBankOf(career.content, HomeCountry(career));
     NationalCoachService::EnsureCoach(national, country, season, names);
     if (IsOffseason(career) || !NationalCoachService::ShouldChange(national, season)) return {};
-    return NationalCoachService::Change(national, career.hero, country, season, names,
-                                        career.content.balance);
+    NationalTrustService::MeetNewCoach(national, career.hero, career.content.balance);
+    return NationalCoachService::Change(national, country, season, names);
 }
 
 static void CallUp(Career& career) {
