@@ -17,7 +17,6 @@
 #include "Life/LifeContext.h"
 #include "Life/LifeDeedService.h"
 #include "Life/LifeStoryDirector.h"
-#include "Life/SavingsGoalService.h"
 #include "Platform/Lists.h"
 
 namespace GameFlow {
@@ -154,7 +153,7 @@ static bool SomethingCameUp(Career& career) {
 void SettleLife(Career& career) {
     const LifeContext life = LifeOf(career);
     LifeStoryDirector::Sync(life.player, life.career, life.tales);
-    SavingsGoalService::Week(life);
+    LifeDeedService::FollowGoal(life);
     LifeDeedService::Refresh(life);
 }
 

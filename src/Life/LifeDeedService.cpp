@@ -186,7 +186,7 @@ void Week(const LifeContext& life, const LifeMomentContext& context) {
     LifeMomentService::Week(life.player, career, context, life.config, life.tales);
     FollowMoment(career);
     FollowProjects(life, today);
-    SavingsGoalService::Week(life);
+    FollowGoal(life);
     SettleNews(career, today);
     if (!career.lifeDeedsSeeded) {
         for (LifeDeedState& deed : career.lifeDeeds)
@@ -204,6 +204,11 @@ void Refresh(const LifeContext& life) {
     CloseProjects(life);
     SavingsGoalService::ClearIfAchieved(life);
     CloseNews(life);
+}
+
+void FollowGoal(const LifeContext& life) {
+    if (SavingsGoalService::Week(life))
+        Report(life.career, Goal, life.career.lifeGoalKind, 2, life.career.lifeGoalRef);
 }
 
 // ---- What happened to him ----
@@ -235,9 +240,6 @@ void OnSupportEnded(CareerState& career, const std::vector<LifeSupport>& ended) 
 }
 void OnPlanEnded(CareerState& career, FreeTimeActivity kind) {
     Report(career, Plan, static_cast<int>(kind), 1);
-}
-void OnGoalReached(CareerState& career) {
-    Report(career, Goal, career.lifeGoalKind, 2, career.lifeGoalRef);
 }
 void OnMemento(CareerState& career, enum Memento memento) {
     Raise(career, {LifeDeedSource::Memento, static_cast<int>(memento), {}, 1, 2},

@@ -19,7 +19,8 @@ enum class Memento;
 namespace LifeDeedService {
 
 void Week(const LifeContext& life, const LifeMomentContext& context);
-void Refresh(const LifeContext& life);  // after whatever he does
+void Refresh(const LifeContext& life);     // after whatever he does
+void FollowGoal(const LifeContext& life);  // tells once that he can buy what he saves for
 
 // ---- What happened to him ----
 void OnDeposit(CareerState& career, const std::string& itemId, DepositService::Outcome outcome,
@@ -27,7 +28,6 @@ void OnDeposit(CareerState& career, const std::string& itemId, DepositService::O
 std::vector<LifeSupport> SupportEnding(const PlayerState& player);  // with this week
 void OnSupportEnded(CareerState& career, const std::vector<LifeSupport>& ended);
 void OnPlanEnded(CareerState& career, FreeTimeActivity kind);
-void OnGoalReached(CareerState& career);
 void OnMemento(CareerState& career, Memento memento);
 
 // ---- The list ----

@@ -5,7 +5,6 @@
 
 #include "Core/L.h"
 #include "Life/LifeContext.h"
-#include "Life/LifeDeedService.h"
 #include "Life/LifeProjectService.h"
 #include "Life/LifestyleService.h"
 #include "Platform/Lists.h"
@@ -157,12 +156,12 @@ void ClearIfAchieved(const LifeContext& life) {
     if (Active(life.career) && Achieved(life.player, life.career)) Clear(life.career);
 }
 
-void Week(const LifeContext& life) {
+bool Week(const LifeContext& life) {
     CareerState& career = life.career;
     ClearIfAchieved(life);
-    if (!Active(career) || career.lifeGoalNotified || !BlockReason(life).empty()) return;
+    if (!Active(career) || career.lifeGoalNotified || !BlockReason(life).empty()) return false;
     career.lifeGoalNotified = true;
-    LifeDeedService::OnGoalReached(career);
+    return true;
 }
 
 }  // namespace SavingsGoalService

@@ -45,6 +45,6 @@ int64_t WeeksAtCurrentRate(const PlayerState& player, const CareerState& career,
 int64_t WeeksAtCurrentRate(int64_t missing, int64_t surplus);  // for what he only thinks of
 std::string BlockReason(const LifeContext& life);              // empty when he can buy it
 void ClearIfAchieved(const LifeContext& life);                 // what he has is no goal any more
-void Week(const LifeContext& life);                            // tells once that he can buy it
+bool Week(const LifeContext& life);                            // true once: now he can buy it
 
 }  // namespace SavingsGoalService

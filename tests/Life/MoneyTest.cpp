@@ -15,18 +15,18 @@ TEST_F(MoneyTest, HeIsToldOnceThatHeCanBuyWhatHeSavedFor) {
     EXPECT_EQ(SavingsGoalService::Title(career, pool), "flat");
     EXPECT_EQ(SavingsGoalService::WeeksAtCurrentRate(player, career, 3'000), 4);
     EXPECT_EQ(SavingsGoalService::WeeksAtCurrentRate(player, career, 0), -1);
-    SavingsGoalService::Week(life);
+    LifeDeedService::FollowGoal(life);
     EXPECT_TRUE(career.lifeDeeds.empty());
     for (const int64_t money : {25'000, 5'000, 25'000}) {
         player.money = money;
-        SavingsGoalService::Week(life);
+        LifeDeedService::FollowGoal(life);
         EXPECT_EQ(career.lifeDeeds.size(), 1u);
         NextWeeks();
     }
     EXPECT_EQ(career.lifeDeeds[0].source, LifeDeedSource::Goal);
     EXPECT_EQ(SavingsGoalService::WeeksAtCurrentRate(player, career, 0), 0);
     ASSERT_TRUE(Buy("flat"));
-    SavingsGoalService::Week(life);
+    LifeDeedService::FollowGoal(life);
     EXPECT_FALSE(SavingsGoalService::Active(career));
 }
 
@@ -34,7 +34,7 @@ TEST_F(MoneyTest, AnUpgradeCanBeTheGoalToo) {
     SavingsGoalService::SetUpgrade(career, HomeUpgrade::Gym, nullptr);
     EXPECT_EQ(career.lifeGoalAmount, 4'000);
     HomeService::Buy(life, HomeUpgrade::Gym);
-    SavingsGoalService::Week(life);
+    LifeDeedService::FollowGoal(life);
     EXPECT_FALSE(SavingsGoalService::Active(career));
 }
 

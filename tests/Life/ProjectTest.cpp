@@ -155,10 +155,10 @@ TEST_F(ProjectTest, WhatIsSettledCallsForHimNoLonger) {
 
     SavingsGoalService::SetItem(career, pool[0], nullptr);
     pool[0].minReputation = player.reputation + 1;
-    SavingsGoalService::Week(life);
+    LifeDeedService::FollowGoal(life);
     EXPECT_FALSE(calls(LifeDeedSource::Goal)) << "he couldn't buy it yet";
     pool[0].minReputation = 0;
-    SavingsGoalService::Week(life);
+    LifeDeedService::FollowGoal(life);
     EXPECT_TRUE(calls(LifeDeedSource::Goal));
     const int64_t money = std::exchange(player.money, 0);
     EXPECT_FALSE(calls(LifeDeedSource::Goal)) << "he has spent it elsewhere";
