@@ -5,14 +5,15 @@
 #include <span>
 
 #include "Data/BalanceConfig.h"
-#include "Match/BackgroundPlay.h"
 #include "Match/Discipline.h"
+#include "Match/Goals.h"
 #include "Match/HeroOnPitch.h"
 #include "Match/MatchChronicle.h"
 #include "Match/Moments.h"
 #include "Match/OthersShots.h"
 #include "Match/OutcomeWords.h"
 #include "Match/Penalties.h"
+#include "Match/Periods.h"
 #include "Match/Timeline.h"
 
 namespace MatchPlay {
@@ -371,7 +372,11 @@ std::optional<MomentResult> MatchEngine::Choose(int optionIndex) {
     if (Phase != MatchPhase::AwaitingChoice || !CurrentMoment || optionIndex < 0 ||
         static_cast<size_t>(optionIndex) >= CurrentMoment->options.size())
         return std::nullopt;
-    if (CurrentMoment->penalty) return MatchPlay::ChoosePenalty(*this, optionIndex);
+    if (CurrentMoment->penalty) {
+        MomentResult kick = MatchPlay::ChoosePenalty(*this, optionIndex);
+        if (Penalties()) MatchPlay::FinishMatch(*this);
+        return kick;
+    }
 
     const PendingMoment asked = *std::move(CurrentMoment);
     MatchPlay::Attempt attempt =

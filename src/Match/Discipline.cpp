@@ -4,7 +4,7 @@
 
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
-#include "Match/BackgroundPlay.h"
+#include "Match/Goals.h"
 #include "Match/HeroOnPitch.h"
 #include "Match/Injuries.h"
 #include "Match/MatchChronicle.h"

@@ -3,9 +3,8 @@
 #include <algorithm>
 
 #include "Data/BalanceConfig.h"
-#include "Match/BackgroundPlay.h"
+#include "Match/Goals.h"
 #include "Match/HeroOnPitch.h"
-#include "Match/Periods.h"
 #include "Platform/Lists.h"
 #include "Season/KnockoutService.h"
 
@@ -297,7 +296,7 @@ static void TellKick(MatchEngine& match, const KnockoutService::Kick& kick) {
               ShootoutGoals(match, ownLeft), ShootoutGoals(match, !ownLeft));
 }
 
-// Kick by kick until the hero's turn or the end of the match.
+// Kick by kick until the hero's turn or the last one.
 static void ContinueShootout(MatchEngine& match) {
     while (!match.shootout->Finished()) {
         if (match.shootout->PlayerTurn()) {
@@ -312,7 +311,6 @@ static void ContinueShootout(MatchEngine& match) {
     match.Say(MatchEventType::Info, match.Minute,
               won ? "Серия пенальти ваша — {0}:{1}!" : "Серия пенальти проиграна — {0}:{1}.",
               ShootoutGoals(match, true), ShootoutGoals(match, false));
-    FinishMatch(match);
 }
 
 }  // namespace MatchPlay

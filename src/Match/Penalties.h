@@ -17,7 +17,9 @@ void AwardPenalty(MatchEngine& match, int minute, bool onHero);
 void StartQueuedPenalty(MatchEngine& match, int minute);  // the hero's, when one waits for him
 MomentResult ChoosePenalty(MatchEngine& match, int optionIndex);
 
-void RunPenalties(MatchEngine& match);  // the shoot-out, from the toss to the end of the match
+// The shoot-out, from the toss to the hero's turn; his kick takes it on. Whoever calls either ends
+// the match after the last kick.
+void RunPenalties(MatchEngine& match);
 int ShootoutGoals(const MatchEngine& match, bool own);
 std::vector<ShootoutKick> ShootoutKicks(const MatchEngine& match);  // so far
 

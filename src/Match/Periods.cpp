@@ -89,6 +89,7 @@ void FinalWhistle(MatchEngine& match) {
                   "Свисток после дополнительного времени — {0}:{1}. Всё решит серия пенальти.");
     }
     RunPenalties(match);
+    if (match.Penalties()) FinishMatch(match);
 }
 
 static void RateCleanSheet(MatchEngine& match) {
