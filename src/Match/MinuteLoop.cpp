@@ -4,10 +4,10 @@
 #include "Data/BalanceConfig.h"
 #include "Data/MatchCommentary.h"
 #include "Match/BackgroundPlay.h"
-#include "Match/Choosing.h"
 #include "Match/HeroOnPitch.h"
 #include "Match/MatchChronicle.h"
 #include "Match/Moments.h"
+#include "Match/NextMoment.h"
 #include "Match/Penalties.h"
 #include "Match/Periods.h"
 #include "Match/Timeline.h"
@@ -42,36 +42,10 @@ static void TryClutch(MatchEngine& match, int minute) {
                {minute + 2, MatchEngine::SlotKind::PlayerDecision, MatchEngine::SlotBonus::Clutch});
 }
 
-// Why the hero is called upon; empty when the score has turned since.
-static std::string ClutchCall(const MatchEngine& match) {
-    const std::string& perk = match.setup.perks.clutchName;
-    const std::string name = perk.empty() ? match.Line("Лидер") : perk;
-    if (match.TieDiff() < 0)
-        return match.Line("{0}: команда уступает — возьми игру на себя.", name);
-    if (match.IsLevel() && match.setup.captain)
-        return match.Line("{0}: ничья в концовке — капитан ведёт команду вперёд.", name);
-    return {};
-}
-
-static PendingMoment ClutchMoment(MatchEngine& match, int minute) {
-    PendingMoment moment = GeneratePendingMoment(match, minute);
-    const std::string call = ClutchCall(match);
-    if (!call.empty()) moment.situation = moment.fromScene ? call + " " + moment.situation : call;
-    return moment;
-}
-
-static PendingMoment MomentOf(MatchEngine& match, const MatchEngine::Slot& slot) {
-    if (slot.bonus == MatchEngine::SlotBonus::Clutch) return ClutchMoment(match, slot.minute);
-    if (slot.bonus == MatchEngine::SlotBonus::CounterPress)
-        if (std::optional<PendingMoment> moment = CounterPressMoment(match, slot.minute))
-            return *std::move(moment);
-    return GeneratePendingMoment(match, slot.minute);
-}
-
 static void PlayDecision(MatchEngine& match, const MatchEngine::Slot& slot) {
     if (!match.OnPitch()) return;
     if (slot.bonus == MatchEngine::SlotBonus::None) AddNextDecision(match, slot.minute);
-    PendingMoment moment = MomentOf(match, slot);
+    PendingMoment moment = NextMoment(match, slot);
     // Where the content has nothing to do for his position, the match goes on without him.
     if (moment.options.empty()) return;
     ApplyFoot(match, moment, std::nullopt);

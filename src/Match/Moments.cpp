@@ -1,7 +1,6 @@
 #include "Match/Moments.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
@@ -9,7 +8,6 @@
 #include "Match/FootRules.h"
 #include "Match/Penalties.h"
 #include "Match/PenaltyService.h"
-#include "Match/Scenes.h"
 #include "Platform/Lists.h"
 
 std::string MomentOption::Title() const {
@@ -18,8 +16,6 @@ std::string MomentOption::Title() const {
 }
 
 namespace MatchPlay {
-
-constexpr size_t kMostOptions = 3;
 
 std::string_view PositionId(const MatchEngine& match) {
     return match.setup.position ? std::string_view(match.setup.position->id) : std::string_view();
@@ -80,9 +76,10 @@ MomentOption MakeOption(const MatchEngine& match, const MomentTypeDef& action, i
     return option;
 }
 
-static std::vector<MomentOption> FirstOptions(const MatchEngine& match,
-                                              const std::vector<const MomentTypeDef*>& actions,
-                                              int minute) {
+std::vector<MomentOption> FirstOptions(const MatchEngine& match,
+                                       const std::vector<const MomentTypeDef*>& actions,
+                                       int minute) {
+    constexpr size_t kMostOptions = 3;
     std::vector<MomentOption> options;
     for (size_t i = 0; i < std::min(kMostOptions, actions.size()); ++i)
         options.push_back(MakeOption(match, *actions[i], minute));
@@ -103,77 +100,6 @@ std::optional<PendingMoment> MomentAmong(MatchEngine& match, std::span<const std
     moment.minute = minute;
     moment.category = actions[0]->category;
     moment.options = FirstOptions(match, actions, minute);
-    return moment;
-}
-
-struct CategoryShares {
-    float attack = 0, playmaking = 0, defense = 0;
-};
-
-// The position's shares, bent by how the team plays.
-static CategoryShares SharesNow(const MatchEngine& match) {
-    const PositionDef* position = match.setup.position;
-    if (!position) return {};
-    CategoryShares shares{position->attackShare, position->playmakingShare, position->defenseShare};
-    const float shift = match.config.tempoCategoryShift, floor = match.config.tempoOppositeFloor;
-    if (match.Tempo == MatchTempo::Attack) {
-        shares.defense *= std::max(floor, 1 - shift);
-        shares.attack *= 1 + shift;
-        shares.playmaking *= 1 + shift * 0.5f;
-    } else if (match.Tempo == MatchTempo::Defend) {
-        shares.defense *= 1 + shift;
-        shares.attack *= std::max(floor, 1 - shift);
-        shares.playmaking *= std::max(floor, 1 - shift * 0.5f);
-    }
-    return shares;
-}
-
-static MomentCategory RollCategory(MatchEngine& match, int minute) {
-    const BalanceConfig& config = match.config;
-    const bool closeFinish = minute <= MatchMinutes::FullTime &&
-                             minute >= config.situationalFromMinute &&
-                             std::abs(match.ScoreDiff()) <= 1;
-    if (closeFinish && HasSituationalScene(match, minute) &&
-        match.rng.Happens(config.situationalChanceInFinish))
-        return MomentCategory::Situational;
-
-    const CategoryShares shares = SharesNow(match);
-    const std::pair<MomentCategory, float> categories[] = {
-        {MomentCategory::Attack, shares.attack},
-        {MomentCategory::Playmaking, shares.playmaking},
-        {MomentCategory::Defense, shares.defense}};
-    const auto* drawn =
-        match.rng.ByWeight(categories, [](const auto& category) { return category.second; });
-    return drawn ? drawn->first : MomentCategory::Attack;
-}
-
-// Actions of the category; when they leave no choice, others make it up.
-static std::vector<const MomentTypeDef*> ActionsFor(MatchEngine& match, MomentCategory category) {
-    std::vector<const MomentTypeDef*> fitting, others;
-    for (const MomentTypeDef& action : match.setup.momentPool) {
-        if (action.sceneOnly || action.category == MomentCategory::Situational) continue;
-        if (!action.FitsPosition(PositionId(match))) continue;
-        (action.category == category ? fitting : others).push_back(&action);
-    }
-    match.rng.Shuffle(fitting);
-    if (fitting.size() < 2) {
-        match.rng.Shuffle(others);
-        fitting.insert(fitting.end(), others.begin(), others.end());
-    }
-    return fitting;
-}
-
-PendingMoment GeneratePendingMoment(MatchEngine& match, int minute) {
-    if (std::optional<PendingMoment> extra = ScopedExtraMoment(match, minute))
-        return *std::move(extra);
-    const MomentCategory category = RollCategory(match, minute);
-    if (const SituationDef* scene = PickSituation(match, category, minute))
-        return BuildSituationMoment(match, *scene, minute);
-    PendingMoment moment;
-    moment.minute = minute;
-    moment.category = category;
-    moment.options = FirstOptions(match, ActionsFor(match, category), minute);
-    moment.situation = BuildSituation(match, minute);
     return moment;
 }
 

@@ -1,4 +1,4 @@
-// The hero's decisions: which actions he is offered, and how good his chances are.
+// What the hero can choose from in a decision, and how good his chances are.
 #pragma once
 
 #include <optional>
@@ -9,12 +9,12 @@
 
 namespace MatchPlay {
 
-// Without options where the content has nothing for his position.
-PendingMoment GeneratePendingMoment(MatchEngine& match, int minute);
-
 MomentOption MakeOption(const MatchEngine& match, const MomentTypeDef& action, int minute);
 void Rate(const MatchEngine& match, MomentOption& option, int minute);  // its chance, and why
 void SetChance(const MatchEngine& match, MomentOption& option, float chance);
+std::vector<MomentOption> FirstOptions(const MatchEngine& match,
+                                       const std::vector<const MomentTypeDef*>& actions,
+                                       int minute);  // up to three
 // Offers up to three of the actions with these ids; none when that leaves no choice.
 std::optional<PendingMoment> MomentAmong(MatchEngine& match, std::span<const std::string> momentIds,
                                          int minute);
