@@ -8,17 +8,6 @@
 #include "Match/MatchFormula.h"
 #include "Match/MatchTask.h"
 #include "Match/Timeline.h"
-#include "Season/KnockoutService.h"
-
-float MatchEngine::CurrentEnergy() const {
-    const int until = std::min(Minute, ExitMinute());
-    const float played =
-        std::clamp(static_cast<float>(until - setup.enterMinute) / 90, 0.0f, 4.0f / 3);
-    const float guard = std::clamp(setup.perks.energyGuard, 0.0f, 1.0f);
-    const float run = (config.matchBaseEnergyDrain * played + intensityDrain) * (1 - guard);
-    const float spent = setup.energyDrainMultiplier * (run + momentEnergyCosts);
-    return std::clamp(setup.energy01 - spent + energyRegained, 0.0f, 1.0f);
-}
 
 void MatchEngine::SetIntensity(MatchIntensity intensity) {
     if (intensity == Intensity || Phase == MatchPhase::Finished) return;
@@ -51,29 +40,6 @@ void MatchEngine::AskSubstitution() {
     if (!CurrentMoment) return;
     CurrentMoment.reset();
     Phase = MatchPhase::InPlay;
-}
-
-MatchTaskSnapshot MatchEngine::TaskSnapshot() const {
-    MatchTaskSnapshot now;
-    now.attackWon = axis.attackWon;
-    now.playmakingWon = axis.playmakingWon;
-    now.defenseWon = axis.defenseWon;
-    now.decisionsWon = DecisionsWon;
-    now.goals = PlayerGoals;
-    now.assists = PlayerAssists;
-    now.yellowCards = YellowCards;
-    now.rating = CurrentRating();
-    now.energy = extraTime ? energyAt90 : CurrentEnergy();
-    now.teamScore = TeamScore;
-    now.opponentScore = OpponentScore;
-    now.finished = Phase == MatchPhase::Finished;
-    now.exit = Exit;
-    now.sendOff = sendOff;
-    if (const KnockoutService::Shootout* decided = Penalties()) {
-        now.penaltiesWon = decided->HomeWon() == PenaltiesTeamFirst;
-        now.penaltiesLost = !now.penaltiesWon;
-    }
-    return now;
 }
 
 namespace MatchPlay {

@@ -3,34 +3,9 @@
 #include <algorithm>
 
 #include "Data/BalanceConfig.h"
-#include "Match/Timeline.h"
+#include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Season/KnockoutService.h"
-
-// Products wrap, so that every build starts its streams alike.
-static int32_t StreamSeed(int32_t seed, uint32_t salt) {
-    return static_cast<int32_t>(static_cast<uint32_t>(seed) * 31u + salt);
-}
-
-MatchEngine::MatchEngine(MatchSetup given, MatchVoice voice)
-    : setup(std::move(given)),
-      config(*setup.config),
-      silent(voice == MatchVoice::Silent),
-      Momentum(MatchMinutes::FullTime, config.momentumDecayMinutes),
-      rating(config.ratingStart),
-      tasks(setup.tasks),
-      rng(setup.seed),
-      footRng(StreamSeed(setup.seed, 24320)),
-      flavorRng(setup.seed ^ 0x5EED1),
-      scorerRng(setup.seed ^ 0x5C0AE),
-      setPieceRng(StreamSeed(setup.seed, 24176)),
-      lastIntensityMinute(setup.enterMinute),
-      nextSubOffCheck(config.subOffFromMinute),
-      IsSetPieceTaker(SetPieceTaker::HeroTakes(setup)) {
-    if (!silent) told.assign(setup.recentLines.begin(), setup.recentLines.end());
-    ResetMomentumBase();
-    MatchPlay::BuildTimeline(*this);
-}
 
 MatchEngine::~MatchEngine() = default;
 
@@ -70,6 +45,16 @@ float MatchEngine::CurrentRating() const {
     return RoundToTenth(std::clamp(rating + RatingLift(), 1.0f, 10.0f));
 }
 
+float MatchEngine::CurrentEnergy() const {
+    const int until = std::min(Minute, ExitMinute());
+    const float played =
+        std::clamp(static_cast<float>(until - setup.enterMinute) / 90, 0.0f, 4.0f / 3);
+    const float guard = std::clamp(setup.perks.energyGuard, 0.0f, 1.0f);
+    const float run = (config.matchBaseEnergyDrain * played + intensityDrain) * (1 - guard);
+    const float spent = setup.energyDrainMultiplier * (run + momentEnergyCosts);
+    return std::clamp(setup.energy01 - spent + energyRegained, 0.0f, 1.0f);
+}
+
 MatchFormula::Stance MatchEngine::CurrentStance() const {
     return MatchFormula::StanceAt(CurrentMoment ? CurrentMoment->minute : Minute, TieDiff(),
                                   config);
@@ -84,6 +69,72 @@ bool MatchEngine::RivalOnPitch() const {
 
 std::string_view MatchEngine::OffPitchName() const {
     return RivalOnPitch() ? std::string_view() : std::string_view(setup.rivalName);
+}
+
+// Whether an effect of a perk does something for the action now.
+static bool Supports(const MatchEngine& match, const PerkEffect& effect,
+                     const MomentTypeDef& action, const MatchPerkEffects& all,
+                     const MatchPerkEffects& own) {
+    switch (effect.kind) {
+        case PerkEffectKind::ChanceShare:
+            return own.actionShare > 0;
+        case PerkEffectKind::Ceiling:
+            return own.CeilingIn(action.category) > all.CeilingIn(action.category);
+        case PerkEffectKind::AssistConversion:
+            return MatchFormula::Outcome(&action) == MatchFormula::SuccessOutcome::Assist &&
+                   own.assistConversion > all.assistConversion;
+        case PerkEffectKind::EnergyGuard:
+            return action.energyCost > 0 && own.energyGuard > all.energyGuard;
+        case PerkEffectKind::LateGame:
+            return match.Minute >= match.config.perkLateGameMinute && own.lateGame > all.lateGame &&
+                   MatchFormula::EnergyPenalty(match.CurrentEnergy(), match.config,
+                                               match.setup.energyFloorLift) > 0;
+        case PerkEffectKind::Underdog:
+            return match.setup.teamStrength < match.setup.opponentStrength &&
+                   own.underdog > all.underdog;
+        case PerkEffectKind::ExtraSuppress:
+            return own.extraSuppress > 0;
+        default:
+            return false;
+    }
+}
+
+std::string MatchEngine::SkillSupportFor(const MomentTypeDef* moment) const {
+    if (!moment) return {};
+    const MatchPerkEffects own = setup.perks.ForMoment(*moment);
+    std::vector<std::string> names;
+    for (const ScopedPerkEffect& action : setup.perks.Actions()) {
+        if (!action.Covers(*moment)) continue;
+        if (!Supports(*this, action.effect, *moment, setup.perks, own)) continue;
+        if (!Contains(names, action.name)) names.push_back(action.name);
+    }
+    if (names.empty()) return {};
+    if (names.size() == 1) return names[0];
+    if (names.size() == 2) return names[0] + " · " + names[1];
+    return L::F("{0} · {1} · ещё {2}", names[0], names[1], names.size() - 2);
+}
+
+MatchTaskSnapshot MatchEngine::TaskSnapshot() const {
+    MatchTaskSnapshot now;
+    now.attackWon = axis.attackWon;
+    now.playmakingWon = axis.playmakingWon;
+    now.defenseWon = axis.defenseWon;
+    now.decisionsWon = DecisionsWon;
+    now.goals = PlayerGoals;
+    now.assists = PlayerAssists;
+    now.yellowCards = YellowCards;
+    now.rating = CurrentRating();
+    now.energy = extraTime ? energyAt90 : CurrentEnergy();
+    now.teamScore = TeamScore;
+    now.opponentScore = OpponentScore;
+    now.finished = Phase == MatchPhase::Finished;
+    now.exit = Exit;
+    now.sendOff = sendOff;
+    if (const KnockoutService::Shootout* decided = Penalties()) {
+        now.penaltiesWon = decided->HomeWon() == PenaltiesTeamFirst;
+        now.penaltiesLost = !now.penaltiesWon;
+    }
+    return now;
 }
 
 void MatchEngine::Ask(PendingMoment moment) {

@@ -1,7 +1,7 @@
 // One match of the hero: the core that every part of it shares. It holds where the match stands,
-// its random streams and the hero's figures; what can happen in a match lies in a file each
-// (Timeline, BackgroundPlay, Moments, Scenes, Choosing, Discipline, Penalties, Periods,
-// HeroOnPitch).
+// its random streams and the hero's figures. What can happen in a match lies in a file each, and
+// each asks only those before it: Timeline, HeroOnPitch, Goals, Penalties, BackgroundPlay,
+// Discipline, Moments, Scenes, Periods, Choosing, NextMoment, MinuteLoop.
 //
 // The caller advances it on a clock of his own: AdvanceTo plays up to a minute and stops at every
 // decision, which Choose or Timeout answers, and at every break, which the next AdvanceTo ends.

@@ -1,4 +1,4 @@
-// The match runs: slot by slot up to the minute that the caller's clock shows.
+// The match begins and runs: slot by slot up to the minute that the caller's clock shows.
 #include <algorithm>
 
 #include "Data/BalanceConfig.h"
@@ -11,6 +11,7 @@
 #include "Match/Penalties.h"
 #include "Match/Periods.h"
 #include "Match/Timeline.h"
+#include "Season/KnockoutService.h"
 
 namespace MatchPlay {
 
@@ -87,6 +88,31 @@ static void ReachMinute(MatchEngine& match, int untilMinute) {
 }
 
 }  // namespace MatchPlay
+
+// Products wrap, so that every build starts its streams alike.
+static int32_t StreamSeed(int32_t seed, uint32_t salt) {
+    return static_cast<int32_t>(static_cast<uint32_t>(seed) * 31u + salt);
+}
+
+MatchEngine::MatchEngine(MatchSetup given, MatchVoice voice)
+    : setup(std::move(given)),
+      config(*setup.config),
+      silent(voice == MatchVoice::Silent),
+      Momentum(MatchMinutes::FullTime, config.momentumDecayMinutes),
+      rating(config.ratingStart),
+      tasks(setup.tasks),
+      rng(setup.seed),
+      footRng(StreamSeed(setup.seed, 24320)),
+      flavorRng(setup.seed ^ 0x5EED1),
+      scorerRng(setup.seed ^ 0x5C0AE),
+      setPieceRng(StreamSeed(setup.seed, 24176)),
+      lastIntensityMinute(setup.enterMinute),
+      nextSubOffCheck(config.subOffFromMinute),
+      IsSetPieceTaker(SetPieceTaker::HeroTakes(setup)) {
+    if (!silent) told.assign(setup.recentLines.begin(), setup.recentLines.end());
+    ResetMomentumBase();
+    MatchPlay::BuildTimeline(*this);
+}
 
 void MatchEngine::AdvanceTo(int untilMinute) {
     if (Phase == MatchPhase::AwaitingChoice || Phase == MatchPhase::Finished) return;
