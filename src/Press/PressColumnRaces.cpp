@@ -195,9 +195,30 @@ void Pass::HeroPlace(const std::vector<StatRow>& rows, StatKind stat, const Fiel
     Milestone(AboutHero, order + 5, *hero, stat, field, "hero" + field.leagueId, place);
 }
 
+// The milestones of a season.
+static std::vector<int> Thresholds(StatKind kind) {
+    switch (kind) {
+        case StatKind::Goals:
+            return {10, 20, 30, 40};
+        case StatKind::Assists:
+            return {10, 15, 20};
+        case StatKind::KeyPasses:
+        case StatKind::Blocks:
+            return {25, 50, 75};
+        case StatKind::Tackles:
+        case StatKind::Interceptions:
+            return {25, 50, 75, 100};
+        case StatKind::Duels:
+            return {50, 100, 150};
+        case StatKind::CleanSheets:
+            break;
+    }
+    return {3, 5, 7};
+}
+
 void Pass::Milestone(int priority, int order, const StatRow& row, StatKind stat, const Field& field,
                      const std::string& who, int place) {
-    const std::vector<int> thresholds = PressColumnService::Thresholds(stat);
+    const std::vector<int> thresholds = Thresholds(stat);
     const int reached = Reached(thresholds, row.Get(stat));
     if (reached == 0) return;
     const auto keyOf = [&](int threshold) {
@@ -218,7 +239,7 @@ void Pass::CleanSheets(const LeagueState& division, const std::string& clubId, c
     const int run = WorldStatsService::CleanSheetStreak(division, clubId);
     PressMark& mark = Mark(state, Key("C", clubId));
     const int before = std::exchange(mark.value, run);
-    const int reached = Reached(PressColumnService::Thresholds(StatKind::CleanSheets), run);
+    const int reached = Reached(Thresholds(StatKind::CleanSheets), run);
     if (reached <= before) return;
     PressColumn column = ClubColumn(ColumnKind::CleanSheets, run, clubId, field);
     column.stat = static_cast<int>(StatKind::CleanSheets);

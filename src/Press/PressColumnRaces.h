@@ -8,7 +8,8 @@
 #include <vector>
 
 #include "Press/LeagueRuns.h"
-#include "Press/PressColumnService.h"
+#include "Records/Press.h"
+#include "Records/Statistics.h"
 
 struct LeagueState;
 struct ScorerState;

@@ -36,26 +36,6 @@ bool Defender(std::string_view positionId) {
     return positionId == "cb" || positionId == "lb" || positionId == "rb";
 }
 
-std::vector<int> Thresholds(StatKind kind) {
-    switch (kind) {
-        case StatKind::Goals:
-            return {10, 20, 30, 40};
-        case StatKind::Assists:
-            return {10, 15, 20};
-        case StatKind::KeyPasses:
-        case StatKind::Blocks:
-            return {25, 50, 75};
-        case StatKind::Tackles:
-        case StatKind::Interceptions:
-            return {25, 50, 75, 100};
-        case StatKind::Duels:
-            return {50, 100, 150};
-        case StatKind::CleanSheets:
-            break;
-    }
-    return {3, 5, 7};
-}
-
 // Saved as numbers, and told by tables: an edited one has no words.
 static bool HasWords(const PressColumn& column) {
     const bool run = column.kind == static_cast<int>(ColumnKind::ClubRun);

@@ -12,25 +12,6 @@
 struct Newsroom;
 struct SaveData;
 
-// As columns keep it.
-enum class ColumnKind {
-    TopThree = 1,  // the hero is among the best three of a race
-    Lead,          // he leads it
-    DroppedOut,    // he is out of the best three
-    Overtaken,     // a race has a new leader
-    Milestone,
-    CleanSheets,  // a run of the hero's club
-    Breakaway,    // a scorer is far ahead
-    RecordPace,   // and on his way to the league's record
-    QuietWeek,    // a race as it stands
-    SeasonLeader,
-    ClubRun,       // `stat` is the kind of run
-    RunEnded,      // of matches without defeat
-    PlayerStreak,  // he scores in every match
-    HeroRun        // the hero's own
-};
-enum class ClubRunKind { Wins, Unbeaten, Winless };
-
 namespace PressColumnService {
 
 // The week's pass, on its Saturday. A second one on the same day changes nothing.
@@ -43,6 +24,5 @@ std::vector<const PressColumn*> Current(const PressColumnState& state, int today
 // What is counted for a position; the first is what it is known for.
 std::vector<StatKind> Topics(std::string_view positionId);
 bool Defender(std::string_view positionId);
-std::vector<int> Thresholds(StatKind kind);  // milestones
 
 }  // namespace PressColumnService

@@ -65,6 +65,25 @@ struct TournamentNewsState {
     RECORD(TournamentNewsState, events, marks)
 };
 
+// What a column tells; it keeps the number.
+enum class ColumnKind {
+    TopThree = 1,  // the hero is among the best three of a race
+    Lead,          // he leads it
+    DroppedOut,    // he is out of the best three
+    Overtaken,     // a race has a new leader
+    Milestone,
+    CleanSheets,  // a run of the hero's club
+    Breakaway,    // a scorer is far ahead
+    RecordPace,   // and on his way to the league's record
+    QuietWeek,    // a race as it stands
+    SeasonLeader,
+    ClubRun,       // `stat` is the kind of run
+    RunEnded,      // of matches without defeat
+    PlayerStreak,  // he scores in every match
+    HeroRun        // the hero's own
+};
+enum class ClubRunKind { Wins, Unbeaten, Winless };
+
 // A column built on a statistic.
 struct PressColumn {
     int day = 0, kind = 0, stat = 0, scope = 0, value = 0, place = 0, playerId = 0, second = 0;

@@ -2,6 +2,7 @@
 #include "Press/PressFixture.h"
 
 #include "Press/PressColumnRaces.h"
+#include "Press/PressColumnService.h"
 #include "Records/Players.h"
 #include "World/WorldStatsService.h"
 
