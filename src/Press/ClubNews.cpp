@@ -14,7 +14,6 @@
 #include "Press/NewsService.h"
 #include "Press/NewsWeek.h"
 #include "Press/SocialAccounts.h"
-#include "Press/SocialService.h"
 #include "Season/CupService.h"
 #include "Season/NationalFinals.h"
 #include "Season/PlayoffService.h"
@@ -357,7 +356,7 @@ void AddNationalTeam(NewsWeek& week, int rank) {
              L::F(national.calledUp ? "{0}: состав объявлен, {1} в списке."
                                     : "{0}: состав объявлен, {1} не в списке.",
                   WorldContext::NationalTeamName(nation ? nation : week.country),
-                  SocialService::HeroName(week.room.data.player)),
+                  week.room.data.player.FullName()),
              L::T("Сборная"))
         .author = SocialAccounts::Outlet(week.career.countryId);
 }
@@ -426,8 +425,8 @@ void AddFinances(NewsWeek& week) {
             if (others == kOthers || !InTopDivision(week, club)) continue;
             ++others;
         }
-        const std::string line = ClubFinanceService::ChangeLine(
-            change, week.world, SocialService::HeroName(week.room.data.player));
+        const std::string line =
+            ClubFinanceService::ChangeLine(change, week.world, week.room.data.player.FullName());
         if (line.empty()) continue;
         week.Add(own ? Near : Country, rank++, line,
                  own ? std::string(L::T("Твой клуб")) : week.world.CountryName(club))

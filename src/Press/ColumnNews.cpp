@@ -7,7 +7,6 @@
 #include "Press/NewsWeek.h"
 #include "Press/PressColumnService.h"
 #include "Press/SocialAccounts.h"
-#include "Press/SocialService.h"
 #include "World/TransferPress.h"
 
 namespace NewsSections {
@@ -128,7 +127,7 @@ NewsScope ScopeOf(const NewsWeek& week, const PressColumn& column) {
 }  // namespace
 
 void AddColumns(NewsWeek& week) {
-    const std::string hero = SocialService::HeroName(week.room.data.player);
+    const std::string hero = week.room.data.player.FullName();
     const bool defends = StreakService::ByCleanSheet(
         week.room.content.FindPosition(week.room.data.player.positionId));
     const bool inEurope = week.room.world.InEurope(week.clubId);

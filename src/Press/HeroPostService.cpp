@@ -6,7 +6,6 @@
 #include "Press/NewsItem.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
-#include "Press/SocialPolls.h"
 #include "Press/SocialService.h"
 
 namespace HeroPostService {
@@ -14,14 +13,12 @@ namespace HeroPostService {
 namespace {
 
 using enum HeroPostKind;
+using HeroPostTexts::IsFansVote;
 using Tone = HeroPostTone;
 
 constexpr size_t kMaxQueued = 3;
 constexpr int kQueueWeeks = 4;
 
-constexpr HeroPostKind kSad[] = {Injury, FinalLost, Relegated, SeasonSummaryPoor, FormerClubLoss};
-constexpr HeroPostKind kThanks[] = {Farewell, NationalFarewell};
-constexpr HeroPostKind kToneless[] = {HeroPostKind::None, Milestone, Retirement};
 // They can wait when something greater happens.
 constexpr HeroPostKind kQuiet[] = {SeasonSummary, Farewell, SeasonSummaryPoor};
 
@@ -39,16 +36,6 @@ void Stamp(const SaveData& data, HeroPost& post) {
 }
 
 }  // namespace
-
-std::span<const Tone> Tones(HeroPostKind kind) {
-    static constexpr Tone joy[] = {Tone::Modest, Tone::Bold, Tone::ToFans};
-    static constexpr Tone sad[] = {Tone::BackTeam, Tone::TakeBlame};
-    static constexpr Tone thanks[] = {Tone::Modest, Tone::ToFans};
-    if (Contains(kToneless, kind)) return {};
-    if (Contains(kSad, kind)) return sad;
-    if (Contains(kThanks, kind)) return thanks;
-    return joy;
-}
 
 int Rank(HeroPostKind kind) {
     switch (kind) {
@@ -113,9 +100,6 @@ int Rank(HeroPostKind kind) {
 // ---- What is offered ----
 
 // The fans vote after every match and every month: whatever he has done himself comes first.
-static bool IsFansVote(const HeroPost& post) {
-    return post.kind == Award && SocialPolls::IsAward(post.refId);
-}
 static int RankOf(const HeroPost& post) {
     return IsFansVote(post) ? 1 : Rank(post.kind);
 }

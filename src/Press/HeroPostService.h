@@ -2,9 +2,10 @@
 // the player, who publishes it in a tone of his choice, or doesn't.
 #pragma once
 
-#include <span>
 #include <string>
 #include <vector>
+
+#include "Press/HeroPostTexts.h"
 
 struct HeroPost;
 struct LifestyleItemDef;
@@ -19,8 +20,8 @@ enum class HeroPostTone;
 
 namespace HeroPostService {
 
-std::span<const HeroPostTone> Tones(HeroPostKind kind);  // none: it is published as it is
-int Rank(HeroPostKind kind);                             // the higher one is offered
+using HeroPostTexts::Tones;
+int Rank(HeroPostKind kind);  // the higher one is offered
 
 // ---- What is offered ----
 void Offer(SaveData& data, HeroPost candidate);

@@ -2,13 +2,32 @@
 
 #include "Core/L.h"
 #include "Data/WorldDef.h"
-#include "Press/HeroPostService.h"
+#include "Platform/Lists.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialMetrics.h"
 
 namespace HeroPostTexts {
 
 using enum HeroPostKind;
+using Tone = HeroPostTone;
+
+bool IsFansVote(const HeroPost& post) {
+    return post.kind == Award && Contains(FansAwards, post.refId);
+}
+
+std::span<const Tone> Tones(HeroPostKind kind) {
+    static constexpr HeroPostKind kSad[] = {Injury, FinalLost, Relegated, SeasonSummaryPoor,
+                                            FormerClubLoss};
+    static constexpr HeroPostKind kThanks[] = {Farewell, NationalFarewell};
+    static constexpr HeroPostKind kToneless[] = {HeroPostKind::None, Milestone, Retirement};
+    static constexpr Tone joy[] = {Tone::Modest, Tone::Bold, Tone::ToFans};
+    static constexpr Tone sad[] = {Tone::BackTeam, Tone::TakeBlame};
+    static constexpr Tone thanks[] = {Tone::Modest, Tone::ToFans};
+    if (Contains(kToneless, kind)) return {};
+    if (Contains(kSad, kind)) return sad;
+    if (Contains(kThanks, kind)) return thanks;
+    return joy;
+}
 
 static bool OfCountry(HeroPostKind kind) {
     return kind == FirstCap || kind == NationalGoal || kind == NationalFarewell;
@@ -49,7 +68,7 @@ void Without(Lines& lines, std::string_view placeholder) {
 }  // namespace
 
 std::string Text(const HeroPost& post, const Newsroom& room) {
-    const bool toneless = HeroPostService::Tones(post.kind).empty();
+    const bool toneless = Tones(post.kind).empty();
     const auto& variants = Variants(post.kind, toneless ? HeroPostTone::None : post.tone, room);
     if (variants.empty()) return {};
     Lines lines(variants.begin(), variants.end());

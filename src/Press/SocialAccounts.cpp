@@ -9,7 +9,6 @@
 #include "Platform/Text.h"
 #include "Press/NewsItem.h"
 #include "Press/Newsroom.h"
-#include "Press/SocialService.h"
 #include "World/TransferPress.h"
 
 namespace SocialAccounts {
@@ -66,14 +65,15 @@ std::string_view PlayerName(std::string_view key) {
 
 std::string Name(std::string_view key, const Newsroom& room) {
     if (key == Bramvik) return L::T("Дарио Брамвик");
-    if (key == Hero) return SocialService::HeroName(room.data.player);
+    if (key == Hero) return room.data.player.FullName();
     if (IsClub(key)) return room.world.ClubName(std::string(ClubOf(key)));
     if (IsPlayer(key)) return std::string(PlayerName(key));
     return std::string(TransferPress::OutletOf(CountryOf(key)));
 }
 
 bool Verified(std::string_view key, const SaveData& data) {
-    if (key == Hero) return SocialService::HeroVerified(data.player);
+    constexpr int kKnown = 500;
+    if (key == Hero) return data.player.reputation >= kKnown;
     return key == Bramvik || IsOutlet(key) || key.starts_with(kStar);
 }
 

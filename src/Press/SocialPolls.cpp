@@ -1,7 +1,6 @@
 #include "Press/SocialPolls.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <numeric>
 
@@ -9,6 +8,7 @@
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Press/HeroPostService.h"
+#include "Press/HeroPostTexts.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialService.h"
@@ -16,15 +16,8 @@
 
 namespace SocialPolls {
 
-constexpr std::array<std::string_view, 3> kAwards = {"Игрок матча по версии болельщиков",
-                                                     "Игрок месяца по версии болельщиков",
-                                                     "Игрок сезона по версии болельщиков"};
-
 std::string_view Award(int kind) {
-    return kAwards[static_cast<size_t>(std::clamp(kind, 0, 2))];
-}
-bool IsAward(std::string_view name) {
-    return Contains(kAwards, name);
+    return HeroPostTexts::FansAwards[std::clamp(kind, 0, 2)];
 }
 
 // ---- New polls ----
@@ -82,7 +75,7 @@ SocialPoll* Open(SaveData& data, int kind, const std::string& clubId, float hero
     std::vector<float> scores;
     for (int slot = 0; slot < 3; ++slot) {
         const bool hero = slot == poll.hero;
-        poll.names.push_back(hero ? SocialService::HeroName(data.player) : picked.back());
+        poll.names.push_back(hero ? data.player.FullName() : picked.back());
         if (!hero) picked.pop_back();
         scores.push_back(hero ? heroScore : static_cast<float>(random.Next(26)) + 55 + bonus);
     }

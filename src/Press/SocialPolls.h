@@ -29,7 +29,6 @@ std::vector<int> Shares(const std::vector<float>& scores);  // in percent, 100 t
 size_t Winner(const SocialPoll& poll);
 int Votes(const SocialPoll& poll, int views);  // of those who have seen it
 std::string_view Award(int kind);              // its Russian name
-bool IsAward(std::string_view name);
 std::string ThanksText(const Newsroom& room, const SocialPoll& poll, const std::string& handle);
 NewsList FeedItems(const Newsroom& room);
 

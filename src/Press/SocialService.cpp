@@ -9,28 +9,15 @@
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
-#include "Press/HeroPostService.h"
+#include "Press/HeroPostTexts.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
-#include "Press/SocialPolls.h"
 
 namespace SocialService {
-
-std::string HeroName(const PlayerState& hero) {
-    return hero.FullName();
-}
-
-static void Recount(SaveData& data) {
-    HeroPostService::CountFromBooks(data);
-    for (SocialMessage& message : data.player.social.messages)
-        message.brandMood = std::max(0, message.brandMood - 1);
-}
 
 void EnsureSeeded(const Newsroom& room) {
     PlayerState& hero = room.data.player;
     SocialState& social = hero.social;
-    const bool recounted = std::exchange(social.recounted, true);
-    if (social.seeded && !recounted) Recount(room.data);
     if (social.seeded) return;
     const CareerState& career = room.data.career;
     const CountryDef* country = room.world.CountryOfClub(career.clubId);
@@ -38,7 +25,7 @@ void EnsureSeeded(const Newsroom& room) {
     if (!countryId.empty()) Subscribe(social, SocialAccounts::Outlet(countryId));
     social.followers = std::max(social.followers, BaseFollowers(hero.reputation));
     social.handle = Handle(hero.firstName, hero.lastName);
-    social.seeded = true;
+    social.seeded = social.recounted = true;
 }
 
 void Inherit(int fatherFollowers, SocialState& son) {
@@ -99,12 +86,7 @@ void AddFollowersShare(PlayerState& hero, double share, int least) {
         std::min<int64_t>(MaxFollowers, followers + std::max<int64_t>(least, gain)));
 }
 
-bool HeroVerified(const PlayerState& hero) {
-    return hero.reputation >= 500;
-}
-
 void WeeklyGrowth(SaveData& data) {
-    HeroPostService::Expire(data);
     SocialState& social = data.player.social;
     const int before = social.followers;
     social.followers = std::max(before, BaseFollowers(data.player.reputation));
@@ -124,7 +106,7 @@ bool IsKeyPost(const HeroPost& post) {
                                       Milestone,   Captain,  Record,     ClubApps,
                                       CareerGoals, Farewell, Retirement, NationalFarewell};
     // The fans vote every week: soon nothing else would be remembered.
-    return Contains(kKeys, post.kind) && !SocialPolls::IsAward(post.refId);
+    return Contains(kKeys, post.kind) && !HeroPostTexts::IsFansVote(post);
 }
 
 static void Trim(StableList<HeroPost>& posts, bool key, int most) {

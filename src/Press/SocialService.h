@@ -16,8 +16,6 @@ namespace SocialService {
 
 constexpr int MaxFollowers = 500'000'000;
 
-std::string HeroName(const PlayerState& hero);  // first and last
-
 // Opens the account, once in a career.
 void EnsureSeeded(const Newsroom& room);
 void Inherit(int fatherFollowers, SocialState& son);
@@ -32,7 +30,6 @@ bool IsSubscribed(const SocialState& social, std::string_view key);
 // ---- Who follows him ----
 int BaseFollowers(int reputation);  // whom his name alone brings
 void AddFollowersShare(PlayerState& hero, double share, int least);
-bool HeroVerified(const PlayerState& hero);
 void WeeklyGrowth(SaveData& data);
 
 // ---- What he has published ----

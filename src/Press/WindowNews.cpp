@@ -14,7 +14,6 @@
 #include "Press/NewsService.h"
 #include "Press/NewsWeek.h"
 #include "Press/SocialAccounts.h"
-#include "Press/SocialService.h"
 #include "World/ScorerService.h"
 #include "World/TransferPress.h"
 #include "World/WorldPlayersService.h"
@@ -266,7 +265,7 @@ private:
         const int day = career.clubArrivalDay;
         if (day < window.openDay - kFreeBefore || day > window.closeDay) return;
         const bool onLoan = LoanContractService::OnLoan(career);
-        log.push_back({.name = SocialService::HeroName(week.room.data.player),
+        log.push_back({.name = week.room.data.player.FullName(),
                        .toClubId = week.clubId,
                        .fee = TransferFeeService::SeasonJoinFee(career.joinFee, onLoan)});
     }

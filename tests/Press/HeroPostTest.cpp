@@ -245,12 +245,10 @@ TEST_F(HeroPostTest, AnOlderSaveGoesOnCounting) {
     SeasonRecord& past = data.career.history.emplace_back();
     past.clubId = "eng_a1";
     past.book.Of(StatScope::League) = {.matches = 38, .goals = 12};
-    social.seeded = true;
     social.tallyClub = "eng_a1";
     social.tallyApps = 20;  // since he came in winter
     social.tallyGoals = 7;
-    SocialService::EnsureSeeded(room);
-    SocialService::EnsureSeeded(room);
+    HeroPostService::CountFromBooks(data);
     HeroPostService::OnLeftClub(data, "eng_a1");
     ASSERT_EQ(social.queued.size(), 1u);
     EXPECT_EQ(social.queued[0].a, 20);

@@ -32,6 +32,7 @@ namespace GameFlow {
 // ---- A week ----
 
 void GrowAudience(Career& career) {
+    HeroPostService::Expire(career.data);
     SocialService::WeeklyGrowth(career.data);
     HeroPostService::FromCups(career.data);
     HeroPostService::FromPurchases(career.data, career.content.lifestyle);

@@ -42,6 +42,7 @@
 #include "Life/RelationsService.h"
 #include "Life/StaffService.h"
 #include "Platform/Rounding.h"
+#include "Press/HeroPostService.h"
 #include "Press/SocialService.h"
 #include "Season/SeasonService.h"
 #include "World/ScorerService.h"
@@ -295,6 +296,15 @@ bool RepairReport(Career& career) {
     return told != before;
 }
 
+// Older saves counted his matches for a club otherwise, and the moods of brands from one.
+void RecountNetwork(SaveData& data) {
+    SocialState& social = data.player.social;
+    if (std::exchange(social.recounted, true) || !social.seeded) return;
+    HeroPostService::CountFromBooks(data);
+    for (SocialMessage& message : social.messages)
+        message.brandMood = std::max(0, message.brandMood - 1);
+}
+
 // Rules that came after a career had begun take hold once.
 bool RepairOnce(Career& career) {
     CareerState& state = career.state;
@@ -313,6 +323,7 @@ bool RepairOnce(Career& career) {
                 ReputationService::LegacyFromHistory(history, state.season, config);
         ReputationService::SetToTarget(career.hero, FameContextNow(career), config);
     }
+    RecountNetwork(career.data);
     changed |= !career.hero.social.seeded;
     SocialService::EnsureSeeded(NewsroomOf(career));
     if (first(state.calendarAligned) && state.offseasonWeeksLeft < 1)
