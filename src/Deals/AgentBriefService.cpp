@@ -4,9 +4,8 @@
 
 #include "Core/L.h"
 #include "Data/WorldDef.h"
+#include "Deals/OfferWage.h"
 #include "Deals/Suitors.h"
-#include "Deals/TransferService.h"
-#include "Hero/SquadService.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Records/Career.h"
@@ -51,15 +50,13 @@ bool Allows(const HeroMarket& hero, const std::string& clubId) {
 // ---- What matters ----
 
 static double Score(const HeroMarket& hero, const std::string& clubId) {
-    const float strength = hero.world.Strength(clubId);
     switch (hero.career.agentBrief.priority) {
         case AgentBriefPriority::Wage:
             return static_cast<double>(TransferService::WageEstimate(hero, clubId));
         case AgentBriefPriority::Minutes:
-            return static_cast<int>(SquadService::OfferOutlookTier(
-                hero.player, hero.career, clubId, strength, hero.position, hero.config));
+            return static_cast<int>(TransferService::OutlookAt(hero, clubId));
         case AgentBriefPriority::Stronger:
-            return static_cast<double>(strength);
+            return static_cast<double>(hero.world.Strength(clubId));
         case AgentBriefPriority::Euro:
             return QualificationService::SlotOf(*hero.world.world, clubId) != nullptr;
         case AgentBriefPriority::None:

@@ -33,6 +33,11 @@ float Appeal(const PlayerState& player, const PositionDef* position, const Balan
     return appeal + config.appealGoalsPerMatchScale * static_cast<float>(season.goals) / matches;
 }
 
+SquadService::Outlook OutlookAt(const HeroMarket& hero, const std::string& clubId) {
+    return SquadService::OfferOutlookTier(hero.player, hero.career, clubId,
+                                          hero.world.Strength(clubId), hero.position, hero.config);
+}
+
 static float AwardReach(const CareerState& career, const BalanceConfig& config) {
     if (career.history.empty()) return 0;
     const SeasonRecord& last = career.history.back();

@@ -9,6 +9,9 @@
 
 struct ContractOffer;
 struct CountryDef;
+namespace SquadService {
+enum class Outlook;
+}
 
 namespace TransferService {
 
@@ -19,6 +22,8 @@ float BreakoutReach(const HeroMarket& hero);
 float StretchCeiling(const HeroMarket& hero);
 float StretchCeiling(const HeroMarket& hero, float breakoutReach);
 bool FitsPlayer(float clubStrength, int ovr, const BalanceConfig& config);
+// His place in that club's side.
+SquadService::Outlook OutlookAt(const HeroMarket& hero, const std::string& clubId);
 // Abroad he needs a name, and before he is of age almost no move is allowed.
 bool ClubOpenToPlayer(const HeroMarket& hero, const std::string& clubId);
 int ForeignReputationGate(const CountryDef* country, const CareerState& career,

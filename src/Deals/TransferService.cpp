@@ -22,10 +22,8 @@ bool KeyPlayer(const HeroMarket& hero) {
     const BalanceConfig& config = hero.config;
     const CareerTotals& season = hero.player.seasonTotals;
     if (!career.rival.Exists()) return true;
-    const auto outlook =
-        SquadService::OfferOutlookTier(hero.player, career, career.clubId,
-                                       hero.world.Strength(career.clubId), hero.position, config);
-    if (career.starterGuaranteeWeeksLeft <= 0 && outlook != SquadService::Outlook::Starter)
+    if (career.starterGuaranteeWeeksLeft <= 0 &&
+        OutlookAt(hero, career.clubId) != SquadService::Outlook::Starter)
         return false;
     return season.matches >= std::max(1, config.seasonMinMatches) &&
            season.AverageRating() >=

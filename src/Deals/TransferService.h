@@ -64,11 +64,4 @@ int SeasonsOnSigning(int offered, bool secondHalf);
 std::string NoteText(const ContractOffer& offer, const WorldContext& world,
                      const CareerState& career, int age, SquadService::Outlook outlook);
 
-// ---- Its wage ----
-
-int64_t WageEstimate(const HeroMarket& hero, const std::string& clubId);  // what it would offer now
-int64_t OfferWage(const HeroMarket& hero, const std::string& clubId, float appeal,
-                  float financeMul);
-float RoleWageShare(SquadService::Outlook outlook, const BalanceConfig& config);
-
 }  // namespace TransferService

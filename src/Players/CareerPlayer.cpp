@@ -4,10 +4,10 @@
 #include <stdexcept>
 
 #include "Data/BalanceConfig.h"
+#include "Deals/OfferWage.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/SponsorService.h"
 #include "Deals/StartOffersService.h"
-#include "Deals/TransferService.h"
 #include "Flow/Club/Events.h"
 #include "Flow/Club/Interrupts.h"
 #include "Flow/Club/Place.h"

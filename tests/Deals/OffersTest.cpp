@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <set>
 
+#include "Deals/OfferWage.h"
 #include "Deals/Suitors.h"
 #include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
