@@ -1,9 +1,7 @@
 #include "Data/ClubIdentity.h"
 
 #include <algorithm>
-#include <unordered_set>
 
-#include "Data/WorldDef.h"
 #include "Platform/Hash.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
@@ -39,17 +37,6 @@ ClubIdentity ClubIdentity::Derive(std::string_view clubId, int figureCount) {
     look.primary = Palette()[static_cast<size_t>(primary)];
     look.secondary = Palette()[static_cast<size_t>(secondary)];
     if (figureCount > 0) look.figure = Hash(id, 5) % figureCount;
-    return look;
-}
-
-ClubIdentity ClubIdentity::For(const ClubEntry& club, int figureCount) {
-    ClubIdentity look = Derive(club.id, figureCount);
-    if (!club.authored) return look;
-    look.shape = club.shape;
-    look.pattern = club.pattern;
-    look.primary = club.primaryColor;
-    look.secondary = club.secondaryColor;
-    if (club.figure >= 0) look.figure = club.figure;
     return look;
 }
 
@@ -99,27 +86,6 @@ ClubIdentity ClubIdentity::Vary(ClubIdentity look, int attempt) {
             look.primary = NextColor(look.primary, look.secondary);
     }
     return look;
-}
-
-void ClubIdentity::SpreadWithin(const std::vector<ClubEntry>& clubs, int figureCount,
-                                std::unordered_map<std::string, ClubIdentity>& into) {
-    std::vector<const ClubEntry*> sorted;
-    for (const ClubEntry& club : clubs)
-        sorted.push_back(&club);
-    std::stable_sort(sorted.begin(), sorted.end(),
-                     [](const ClubEntry* a, const ClubEntry* b) { return a->id < b->id; });
-    std::unordered_set<int> used;
-    for (const ClubEntry* club : sorted)
-        if (club->authored) used.insert(VisibleKey(into[club->id] = For(*club, figureCount)));
-    for (const ClubEntry* club : sorted) {
-        if (club->authored) continue;
-        ClubIdentity look = Derive(club->id, figureCount);
-        for (int attempt = 1; attempt <= MaxSpreadAttempts && used.contains(VisibleKey(look));
-             ++attempt)
-            look = Vary(look, attempt);
-        used.insert(VisibleKey(look));
-        into[club->id] = look;
-    }
 }
 
 bool CrestFigureLibrary::IsPlainShieldFigure(std::string_view name) {

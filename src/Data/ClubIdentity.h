@@ -4,7 +4,6 @@
 
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 #include "Platform/Record.h"
@@ -37,7 +36,6 @@ struct CrestFigure {
     RECORD(CrestFigure, name, author, license, source, contours)
 };
 
-struct ClubEntry;
 struct ClubIdentity;
 
 struct CrestFigureLibrary {
@@ -56,17 +54,12 @@ struct ClubIdentity {
     int figure = NoFigure;
 
     static constexpr int NoFigure = -1;
-    static constexpr int MaxSpreadAttempts = 200;
     static const std::vector<Colour>& Palette();
 
     static int Hash(std::string_view id, int salt);
     static ClubIdentity Derive(std::string_view clubId, int figureCount = 0);
-    static ClubIdentity For(const ClubEntry& club, int figureCount);
     // Equal keys look the same, but for the figure.
     static int VisibleKey(const ClubIdentity& look);
     static int ColorKey(const Colour& colour);
     static ClubIdentity Vary(ClubIdentity look, int attempt);
-    // The looks of one division, no two alike.
-    static void SpreadWithin(const std::vector<ClubEntry>& clubs, int figureCount,
-                             std::unordered_map<std::string, ClubIdentity>& into);
 };

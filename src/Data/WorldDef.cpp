@@ -1,5 +1,8 @@
 #include "Data/WorldDef.h"
 
+#include <algorithm>
+#include <unordered_set>
+
 #include "Core/L.h"
 #include "Platform/Random.h"
 
@@ -8,6 +11,17 @@ static int FindIndex(const Items& items, std::string_view id) {
     for (size_t i = 0; i < items.size(); ++i)
         if (items[i].id == id) return static_cast<int>(i);
     return -1;
+}
+
+ClubIdentity ClubEntry::Look(int figureCount) const {
+    ClubIdentity look = ClubIdentity::Derive(id, figureCount);
+    if (!authored) return look;
+    look.shape = shape;
+    look.pattern = pattern;
+    look.primary = primaryColor;
+    look.secondary = secondaryColor;
+    if (figure >= 0) look.figure = figure;
+    return look;
 }
 
 int LeagueDef::FindClubIndex(std::string_view clubId) const {
@@ -33,11 +47,35 @@ uint64_t WorldIndex::NextSerial() {
     return ++last;
 }
 
+// The looks of one division, no two alike.
+static void SpreadLooks(const std::vector<ClubEntry>& clubs, int figureCount,
+                        std::unordered_map<std::string, ClubIdentity>& into) {
+    constexpr int kAttempts = 200;
+    std::vector<const ClubEntry*> sorted;
+    for (const ClubEntry& club : clubs)
+        sorted.push_back(&club);
+    std::stable_sort(sorted.begin(), sorted.end(),
+                     [](const ClubEntry* a, const ClubEntry* b) { return a->id < b->id; });
+    std::unordered_set<int> used;
+    for (const ClubEntry* club : sorted)
+        if (club->authored)
+            used.insert(ClubIdentity::VisibleKey(into[club->id] = club->Look(figureCount)));
+    for (const ClubEntry* club : sorted) {
+        if (club->authored) continue;
+        ClubIdentity look = ClubIdentity::Derive(club->id, figureCount);
+        for (int attempt = 1; attempt <= kAttempts && used.contains(ClubIdentity::VisibleKey(look));
+             ++attempt)
+            look = ClubIdentity::Vary(look, attempt);
+        used.insert(ClubIdentity::VisibleKey(look));
+        into[club->id] = look;
+    }
+}
+
 static void AddCountry(WorldIndex& index, const CountryDef& country, int figures) {
     index.countries[country.id] = &country;
     ClubEntry team = country.kit;
     team.id = country.id;
-    index.crests[country.id] = ClubIdentity::For(team, figures);
+    index.crests[country.id] = team.Look(figures);
     for (const LeagueDef& league : country.divisions) {
         index.leagues[league.id] = &league;
         index.countryOfLeague[league.id] = &country;
@@ -45,12 +83,11 @@ static void AddCountry(WorldIndex& index, const CountryDef& country, int figures
             index.clubs[club.id] = &club;
             index.countryOfClub[club.id] = &country;
         }
-        ClubIdentity::SpreadWithin(league.clubs, figures, index.crests);
+        SpreadLooks(league.clubs, figures, index.crests);
     }
     for (const ClubEntry& club : country.reserveClubs)
         if (index.clubs.try_emplace(club.id, &club).second) index.countryOfClub[club.id] = &country;
-    if (country.HasLeagues())
-        ClubIdentity::SpreadWithin(country.reserveClubs, figures, index.crests);
+    if (country.HasLeagues()) SpreadLooks(country.reserveClubs, figures, index.crests);
 }
 
 const WorldIndex& WorldDef::Index() const {

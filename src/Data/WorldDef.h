@@ -32,6 +32,8 @@ struct ClubEntry {
     int figure = -1;
     RECORD(ClubEntry, id, clubName, shortName, strength, authored, primaryColor, secondaryColor,
            pattern, shape, figure)
+
+    ClubIdentity Look(int figureCount) const;
 };
 
 struct LeagueDef {

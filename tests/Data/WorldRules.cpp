@@ -107,7 +107,7 @@ void CheckAuthoredCrests(const LeagueDef& league, Problems& problems) {
     for (const ClubEntry& club : league.clubs) {
         if (!club.authored) continue;
         if (club.primaryColor.alpha <= 0.1f) problems.Add(kPool, club.id, "no primaryColor");
-        const int key = ClubIdentity::VisibleKey(ClubIdentity::For(club, 0));
+        const int key = ClubIdentity::VisibleKey(club.Look(0));
         const auto [same, isNew] = looks.emplace(key, club.id);
         if (!isNew) problems.Add(kPool, club.id, "its crest looks like that of {}", same->second);
     }
