@@ -5,12 +5,10 @@
 #include <string>
 
 #include "Core/GameClock.h"
+#include "Core/SoundCue.h"
 #include "Platform/Audio.h"
 
 class Element;
-
-enum class SoundCue { Button, Touch, Whistle, Goal, Conceded, Chance, Tick };
-inline constexpr int kSoundCues = static_cast<int>(SoundCue::Tick) + 1;  // the last one
 
 class GameAudio : public ITickable {
 public:

@@ -1,7 +1,8 @@
 // Plain sounds made by arithmetic, for those that do not ship with the game.
 #pragma once
 
-#include "Core/GameAudio.h"
+#include "Core/SoundCue.h"
+#include "Platform/Audio.h"
 
 namespace MadeSounds {
 
