@@ -36,7 +36,7 @@ void OpenAttributes(CareerScreen& screen);
 void OpenClubTasks(CareerScreen& screen);
 
 // ---- Into a career, and out of it ----
-void OpenMenu(CareerScreen& screen);
+void OpenMenu(CareerScreen& screen);  // where no career is open: out of one leads LeaveCareer
 // In the first free slot. Only when there is none is the player asked.
 void StartCareer(CareerScreen& screen, Beginning beginning);
 // To the menu, once the career is saved, and `then` on from there.

@@ -156,7 +156,7 @@ static void TellWay(Element& copy, const Career& career, const ChallengeDef& cha
     Label(copy, Type::Note, left, tone);
 }
 
-void AddToHub(Element& body, const Career& career, Tap open) {
+void AddToHub(Element& body, const Career& career, std::function<void(const ChallengeDef&)> open) {
     const ChallengeDef* challenge = GameFlow::CareerChallenge(career);
     if (!challenge) return;
     Element& button = body.NewButton("quest");
@@ -169,7 +169,7 @@ void AddToHub(Element& body, const Career& career, Tap open) {
         TellWay(copy, career, *challenge,
                 GameFlow::ChallengeTimeLeft(career) < 1 ? Tone::Warn : Tone::Plain);
     }
-    button.OnClick(std::move(open));
+    button.OnClick([challenge, open = std::move(open)] { open(*challenge); });
 }
 
 }  // namespace Challenges

@@ -30,6 +30,6 @@ Element& AddMedal(Element& parent, int medal);                       // with its
 void AddProgress(Element& parent, const Career& career);  // how its challenge stands
 void AddWay(Element& parent, const Career& career);       // how far he is, where that is counted
 // On the hub, with the way to its page; nothing without a challenge.
-void AddToHub(Element& body, const Career& career, std::function<void()> open);
+void AddToHub(Element& body, const Career& career, std::function<void(const ChallengeDef&)> open);
 
 }  // namespace Challenges

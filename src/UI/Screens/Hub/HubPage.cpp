@@ -7,7 +7,6 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/Dates.h"
 #include "Flow/Hero.h"
-#include "Flow/Honours/Challenge.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Calendar.h"
@@ -96,8 +95,8 @@ void HubPage::Fill(Element& page) {
     Element& body = Body(page);
     AddHero(body, next);
     AddMilestone(body, Screen());
-    Challenges::AddToHub(body, career, [this, &career] {
-        Screen().Open<ChallengePage>(*GameFlow::CareerChallenge(career), true);
+    Challenges::AddToHub(body, career, [this](const ChallengeDef& challenge) {
+        Screen().Open<ChallengePage>(challenge, true);
     });
     NextMatchCard::Add(body, Screen(), next, enters);
     RolePlate::Add(body, Screen(), next);
