@@ -32,7 +32,7 @@ void OpenPause(CareerScreen& screen);
 // ---- To one of his five pages, from whatever lies over them ----
 void OpenLife(CareerScreen& screen, const LifePlace& place);  // where it is dealt with
 void OpenCandidates(CareerScreen& screen, PeopleRole role);
-void OpenAttributes(CareerScreen& screen);
+void OpenTraining(CareerScreen& screen);
 void OpenClubTasks(CareerScreen& screen);
 
 // ---- Into a career, and out of it ----

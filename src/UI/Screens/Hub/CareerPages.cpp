@@ -51,7 +51,7 @@ void OpenCandidates(CareerScreen& screen, PeopleRole role) {
     if (auto* pages = Uncovered(screen)) pages->ShowPeople(role);
 }
 
-void OpenAttributes(CareerScreen& screen) {
+void OpenTraining(CareerScreen& screen) {
     if (auto* pages = Uncovered(screen)) pages->Show(CareerPages::Training);
 }
 

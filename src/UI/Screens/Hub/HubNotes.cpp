@@ -182,7 +182,7 @@ void PinGrowth(Element& wall, CareerScreen& screen) {
     Pin(wall, "hub-growth", {.text = head, .hint = Text::Join(news, ", ") + " ›", .isNew = true},
         [&screen] {
             Growth::Remember(*screen.career);
-            OpenAttributes(screen);
+            OpenTraining(screen);
         });
 }
 
