@@ -82,6 +82,7 @@ TEST_F(NationTest, ItsTournamentIsFollowedFromTheGroupsToTheChampion) {
     career.Open<TablePage>(NationalView::Tournaments);
     EXPECT_EQ(root.FindAllClass("table__row--own").size(), 1u);
     EXPECT_TRUE(Shows("проходят 8 из 12"));
+    EXPECT_TRUE(Shows("РМ")) << "places level on points go by goals";
     while (!cup.finished)
         NationalAwardService::PlayDay(cup, career.career->World(), Shipped().balance,
                                       career.career->random);

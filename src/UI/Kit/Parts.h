@@ -25,6 +25,7 @@
 #include "UI/Kit/ChoiceRead.h"
 
 struct ClubIdentity;
+struct ClubStanding;
 struct CrestFigureLibrary;
 struct WorldContext;
 
@@ -370,6 +371,7 @@ struct TableRowLook {
 };
 Element& TableRow(Element& table, const WorldContext& world, const std::string& clubId,
                   const TableRowLook& look);
+std::string GoalDifference(const ClubStanding& row);  // "+3"
 // What the colours at the edge of a list mean. A zone, or a class that sets --zone.
 Element& Legend(Element& parent);
 Element& LegendItem(Element& legend, std::string_view colour, std::string_view text);

@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Platform/Text.h"
 #include "Platform/Toolkit/Toolkit.h"
+#include "Records/League.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Finger.h"
@@ -295,6 +296,10 @@ Element& Parts::TableRow(Element& table, const WorldContext& world, const std::s
     if (!look.points.empty()) row.NewLabel("table__points", look.points);
     if (look.tap) row.OnClick(look.tap);
     return row;
+}
+
+std::string Parts::GoalDifference(const ClubStanding& row) {
+    return L::Num(row.GoalDifference(), "+0;−0;0");
 }
 
 Element& Parts::Legend(Element& parent) {

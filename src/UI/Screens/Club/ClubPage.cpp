@@ -117,10 +117,9 @@ void ClubPage::AddTable(Element& body) {
     Element& table = Table(body, {"#", "", L::T("Клуб"), L::T("И"), L::T("±"), L::T("О")});
     for (int i = first; i < std::min(first + kRows, count); ++i) {
         const ClubStanding& row = rows[static_cast<size_t>(i)];
-        const int difference = row.goalsFor - row.goalsAgainst;
         TableRow(table, world, row.clubId,
                  {.place = started ? i + 1 : 0,
-                  .cells = {std::to_string(row.played), L::Num(difference, "+0;−0;0")},
+                  .cells = {std::to_string(row.played), GoalDifference(row)},
                   .points = std::to_string(row.points),
                   .own = row.clubId == career.state.clubId,
                   .tap = ToClub(Screen(), row.clubId)});

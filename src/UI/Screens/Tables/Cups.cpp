@@ -83,8 +83,9 @@ void AddPhaseTable(Element& list, const Career& career, const LeagueState& phase
                    const Places& places) {
     const LeagueService::Table rows = LeagueService::SortedTable(phase);
     const int clubs = static_cast<int>(rows.size());
-    Element& table = Table(list, {"#", "", L::T("Клуб"), "", L::C("таблица", "О")},
-                           {.columns = "28px 34px minmax(0, 1fr) auto 40px"});
+    Element& table =
+        Table(list, {"#", "", L::T("Клуб"), L::C("таблица", "РМ"), "", L::C("таблица", "О")},
+              {.columns = "28px 34px minmax(0, 1fr) 34px 80px 40px"});
     for (int i = 0; i < clubs; ++i) {
         const ClubStanding& row = rows[static_cast<size_t>(i)];
         const Zone zone = places.ZoneAt(i);
@@ -92,6 +93,7 @@ void AddPhaseTable(Element& list, const Career& career, const LeagueState& phase
             AddCut(table, places, places.ZoneAt(i - 1), zone);
         TableRow(table, career.World(), row.clubId,
                  {.place = i + 1,
+                  .cells = {GoalDifference(row)},
                   .form = StandingsService::Form(&phase, row.clubId, StandingsService::FormLength),
                   .points = std::to_string(row.points),
                   .zone = zone,

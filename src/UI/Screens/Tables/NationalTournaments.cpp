@@ -34,8 +34,9 @@ void AddBand(Element& list, const Career& career, const std::string& name,
 // ---- Tables ----
 
 Element& NationTable(Element& list) {
-    Element& table = Table(list, {"#", "", L::T("Сборная"), "", L::T("Очки")},
-                           {.columns = "22px 34px minmax(0, 1fr) auto 38px"});
+    Element& table =
+        Table(list, {"#", "", L::T("Сборная"), L::C("таблица", "РМ"), "", L::T("Очки")},
+              {.columns = "22px 34px minmax(0, 1fr) 34px 80px 38px"});
     table.AddClass("nations");
     return table;
 }
@@ -49,6 +50,7 @@ void AddNation(Element& table, const Career& career, const LeagueState& group,
     }
     TableRow(table, career.World(), row.clubId,
              {.place = place,
+              .cells = {GoalDifference(row)},
               .form = StandingsService::Form(&group, row.clubId, StandingsService::FormLength),
               .points = std::to_string(row.points),
               .zone = zone,

@@ -14,10 +14,6 @@ using StandingsService::Zone;
 
 namespace {
 
-std::string Signed(int difference) {
-    return L::Num(difference, "+0;−0;0");
-}
-
 // A season in stages crowns its champions on the way.
 void AddStage(Element& body, const LeagueState& division, bool relegates) {
     const StandingsService::Stage stage = StandingsService::StageInfo(&division);
@@ -64,8 +60,7 @@ Ref<> DetailOf(const WorldContext& world, const LeagueState& division, const Clu
     outcomes.NewLabel("t-tag", L::F("Ничьи {0}", row.drawn));
     outcomes.NewLabel("t-tag", L::F("Поражения {0}", row.lost));
     Label(facts, Type::Note,
-          L::F("Мячи {0}:{1} · Разница {2}", row.goalsFor, row.goalsAgainst,
-               Signed(row.GoalDifference())));
+          L::F("Мячи {0}:{1} · Разница {2}", row.goalsFor, row.goalsAgainst, GoalDifference(row)));
     AddResults(*detail, StandingsService::Form(&division, row.clubId, StandingsService::FormLength),
                row.played > 0);
     if (dossier)
@@ -120,7 +115,7 @@ void AddRow(Element& table, const Standings& standings, size_t index) {
     Element& row =
         TableRow(table, standings.world, club.clubId,
                  {.place = standings.started ? static_cast<int>(index) + 1 : 0,
-                  .cells = {std::to_string(club.played), Signed(club.GoalDifference())},
+                  .cells = {std::to_string(club.played), GoalDifference(club)},
                   .points = std::to_string(club.points),
                   .zone = standings.ZoneAt(index),
                   .own = own,
