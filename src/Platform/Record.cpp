@@ -16,6 +16,21 @@ std::vector<std::string_view> SplitNames(std::string_view names) {
     return split;
 }
 
+void AddFields(RecordType& record, std::string_view names, const void* sample,
+               const Place* places) {
+    for (const std::string_view name : SplitNames(names)) {
+        const auto& [place, type] = *places++;
+        const auto offset =
+            static_cast<size_t>(static_cast<const char*>(place) - static_cast<const char*>(sample));
+        if (!type->part) {
+            record.fields.push_back({name, offset, type});
+            continue;
+        }
+        for (const Field& field : type->record().fields)
+            record.fields.push_back({field.name, offset + field.offset, field.type});
+    }
+}
+
 static bool SameValue(const ValueType& type, const void* one, const void* other) {
     switch (type.kind) {
         case Kind::Text:

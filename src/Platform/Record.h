@@ -126,8 +126,6 @@ struct RecordType {
 
 template <class T>
 const RecordType& RecordTypeOf();
-template <class T>
-const ValueType& ValueTypeOf();
 
 constexpr size_t CountNames(std::string_view names) {
     size_t count = 1;
@@ -250,6 +248,11 @@ struct ListTraits<ListedOptional<T>> : std::true_type {
 };
 
 template <class T>
+constexpr ValueType MakeValueType();
+template <class T>
+inline constexpr ValueType kTypeOf = MakeValueType<T>();
+
+template <class T>
 constexpr ValueType MakeValueType() {
     if constexpr (std::is_same_v<T, bool>) {
         return {Kind::Bool, 1};
@@ -278,7 +281,7 @@ constexpr ValueType MakeValueType() {
                 nullptr,
                 nullptr,
                 &ListTraits<T>::kAccess,
-                &ValueTypeOf<typename ListTraits<T>::Element>()};
+                &kTypeOf<typename ListTraits<T>::Element>};
     } else {
         static_assert(IsRecord<T>, "this type cannot be a field of a record");
         ValueType type{Kind::Record, 0, &RecordTypeOf<T>};
@@ -289,11 +292,9 @@ constexpr ValueType MakeValueType() {
     }
 }
 
-template <class T>
-const ValueType& ValueTypeOf() {
-    static const ValueType type = MakeValueType<T>();
-    return type;
-}
+// Where a field lies in a sample of its record, and its type.
+using Place = std::pair<const void*, const ValueType*>;
+void AddFields(RecordType& record, std::string_view names, const void* sample, const Place* places);
 
 template <class T>
 struct FieldCollector {
@@ -308,21 +309,8 @@ struct FieldCollector {
                       "a field of this record is missing in its list: it would never be saved");
         static_assert(T::CountKeys() == sizeof...(Fields),
                       "each field of this record has one key, by which it is saved");
-        const char* start = reinterpret_cast<const char*>(&sample);
-        const std::pair<const void*, const ValueType*> places[] = {
-            {&fields, &ValueTypeOf<Fields>()}...};
-        const std::vector<std::string_view> split = SplitNames(names);
-        for (size_t i = 0; i < split.size(); ++i) {
-            const auto offset =
-                static_cast<size_t>(static_cast<const char*>(places[i].first) - start);
-            const ValueType& type = *places[i].second;
-            if (!type.part) {
-                record.fields.push_back({split[i], offset, &type});
-                continue;
-            }
-            for (const Field& field : type.record().fields)
-                record.fields.push_back({field.name, offset + field.offset, field.type});
-        }
+        const Place places[] = {{&fields, &kTypeOf<Fields>}...};
+        AddFields(record, names, &sample, places);
     }
 };
 
