@@ -1,0 +1,2 @@
+// The same for the rooms that must be fast.
+#include "rooms.h"
