@@ -52,7 +52,7 @@ TEST_F(ToolkitTest, APageIsClickedTypedIntoAndRead) {
     EXPECT_EQ(sheet.FindKind<Slider>()->Value(), 17);
     EXPECT_FALSE(screen.Click("shine"));
 
-    EXPECT_FALSE(root.Find("inside")->IsShown());
+    EXPECT_FALSE(root.Find("inside")->IsAttached()) << "the page pays for what nobody has opened";
     EXPECT_TRUE(screen.Click(*root.FindClass("foldout__header")));
     EXPECT_TRUE(root.Find("inside")->IsShown());
 }

@@ -85,6 +85,7 @@ Foldout::Foldout(std::string_view classes, std::string_view title)
       header(&NewButton("foldout__header", title)),
       content(&New("foldout__content hidden")) {
     AddClass("foldout");
+    content->KeepChildrenOut();
     header->SetRole("button");
     header->SetChosen(false);
     header->OnClick([this] {
@@ -96,6 +97,7 @@ Foldout::Foldout(std::string_view classes, std::string_view title)
 void Foldout::SetOpen(bool on) {
     if (open == on) return;
     open = on;
+    if (on) content->LetChildrenIn();
     ToggleClass("foldout--open", on);
     content->ToggleClass("hidden", !on);
     header->SetChosen(on);

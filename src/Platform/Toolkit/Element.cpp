@@ -1,6 +1,7 @@
 #include "Platform/Toolkit/Element.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Platform/Toolkit/ToolkitState.h"
 
@@ -32,7 +33,7 @@ Element& Element::Insert(size_t index, Ref<> child) {
     index = std::min(index, children.size());
     children.insert(children.begin() + static_cast<std::ptrdiff_t>(index), std::move(child));
     Changed(kChildren);
-    SetAttached({&children[index], 1}, attached);
+    SetAttached({&children[index], 1}, attached && !keepsOut);
     return moved;
 }
 
@@ -57,6 +58,12 @@ void Element::Clear() {
     for (const Ref<>& child : removed)
         child->parent = nullptr;
     SetAttached(removed, false);
+}
+
+void Element::LetChildrenIn() {
+    if (!std::exchange(keepsOut, false)) return;
+    Changed(kChildren);
+    SetAttached(std::vector(children), attached);
 }
 
 Element& Element::NewLabel(std::string_view names, std::string_view words) {
@@ -117,7 +124,7 @@ void Element::MarkAttached(bool on, std::vector<Ref<>>& listeners) {
         AwaitTimers();
     }
     for (const Ref<>& child : children)
-        child->MarkAttached(on, listeners);
+        child->MarkAttached(on && !keepsOut, listeners);
     if (Listens(on ? EventKind::Attached : EventKind::Detached)) listeners.push_back(Hold());
 }
 

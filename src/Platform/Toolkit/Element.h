@@ -122,6 +122,9 @@ public:
     Element* Child(size_t index) const {
         return index < children.size() ? children[index].get() : nullptr;
     }
+    // Until they are let in, its children cost the page nothing: they are found, but not attached.
+    void KeepChildrenOut() { keepsOut = true; }
+    void LetChildrenIn();
     int IndexOf(const Element* child) const;  // or -1
     bool Contains(const Element* other) const;
     bool IsAttached() const { return attached; }
@@ -272,7 +275,7 @@ protected:
     uint32_t hostId = 0;
     uint16_t changes = 0;
     bool attached = false, enabled = true, ignoresPointer = false;
-    bool awaitsTimers = false;
+    bool awaitsTimers = false, keepsOut = false;
 };
 
 template <class T>

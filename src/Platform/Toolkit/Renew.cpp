@@ -76,7 +76,8 @@ void Toolkit::TakeStyles(Element& next, const Element& before) {
 void Toolkit::Continue(Element& next, Element& before) {
     if (auto* fold = dynamic_cast<Foldout*>(&next))
         if (const auto* old = dynamic_cast<const Foldout*>(&before)) fold->GoOnFrom(*old);
-    const bool keepsChildren = ContinueChildren(next, before.children);
+    if (!before.keepsOut) next.LetChildrenIn();
+    const bool keepsChildren = ContinueChildren(next, before.children) && !before.keepsOut;
     const bool scrolls = next.kind == ElementKind::Scroll;
     if (scrolls) static_cast<ScrollView&>(next).offset = static_cast<ScrollView&>(before).offset;
     if (next.hostId != 0 || before.hostId == 0) return;  // only one of them is on the screen

@@ -78,7 +78,7 @@ Toolkit::Changes Toolkit::TakeChanges(Element& element) {
     const uint16_t what = std::exchange(element.changes, uint16_t{0});
     Changes changes{(what & Element::kText) != 0,
                     (what & Element::kClasses) != 0,
-                    (what & Element::kChildren) != 0,
+                    (what & Element::kChildren) != 0 && !element.keepsOut,
                     (what & Element::kPaint) != 0,
                     (what & Element::kAttributes) != 0,
                     (what & Element::kValue) != 0,
