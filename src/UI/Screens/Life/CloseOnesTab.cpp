@@ -80,7 +80,7 @@ void CloseOnesTab::AddAnswers(Element& tale, const LifeDesk& desk, const LifeSto
         Pick(facts, L::T(part.answers[static_cast<size_t>(choice)]),
              [this, desk, &story, step, choice] {
                  answer = {story.number, step, choice};
-                 desk.go({LifeTab::People, {}, "life-story-confirm"});
+                 desk.go({.tab = LifeTab::People, .anchor = "life-story-confirm", .unfolds = true});
              },
              {.note = LifeStoryService::Effects(career.hero, story, career.content.balance, choice),
               .on = answer && answer->choice == choice});

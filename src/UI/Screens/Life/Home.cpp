@@ -70,7 +70,7 @@ void Home::AddRooms(Element& body, const LifeDesk& desk) {
         Label(button, Type::Mini, L::T(room.title));
         button.OnClick([this, desk, id = room.id] {
             picked = picked == id ? std::nullopt : std::optional(id);
-            desk.go({LifeTab::Comfort, ComfortView::Things, "life-home-detail"});
+            desk.go({LifeTab::Comfort, ComfortView::Things, "life-home-detail", true});
         });
     }
     if (picked && HomeService::Has(hero, *picked)) {

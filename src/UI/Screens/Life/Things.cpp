@@ -286,7 +286,7 @@ void Things::AddItem(Element& body, const LifeDesk& desk, const LifestyleItemDef
     copy.NewLabel("row__state", EffectsOf(career, item, {.withUpkeep = true}));
     row.OnClick([this, desk, id = item.id] {
         open = id;
-        desk.go({LifeTab::Comfort, ComfortView::Things, "purchase-" + id});
+        desk.go({LifeTab::Comfort, ComfortView::Things, "purchase-" + id, true});
     });
 }
 
