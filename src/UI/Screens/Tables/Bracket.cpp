@@ -242,17 +242,19 @@ void CupParts::AddLeaders(Element& list, const WorldContext& world, const League
     Fact(list, L::F("ГРУППА {0}", number), Text::Join(leaders, " · "), {.words = true});
 }
 
-void CupParts::AddBracket(Element& list, const WorldContext& world, const CupState& cup,
-                          const BracketLook& look) {
+void CupParts::AddBracket(ScrollView& list, const WorldContext& world, const CupState& cup,
+                          const std::string& ownId, const BracketFold& fold) {
     constexpr size_t kLong = 16;
-    const Bracket bracket(world, cup, look.ownId);
+    const Bracket bracket(world, cup, ownId);
     const size_t hidden = bracket.Ties() > kLong ? bracket.Hidden() : 0;
-    bracket.Fill(list, hidden == 0 || look.whole);
+    const Element& band = *list.Children().back();  // the cup begins with it
+    bracket.Fill(list, hidden == 0 || fold.whole);
     if (hidden == 0) return;
     Button(Inset(list),
-           look.whole ? std::string(L::T("Свернуть сетку"))
+           fold.whole ? std::string(L::T("Свернуть сетку"))
                       : L::F("Вся сетка · пар: {0}", bracket.Ties()),
-           look.fold, {.wide = true});
+           [turn = fold.turn, id = cup.cupId] { turn(id); }, {.wide = true});
+    if (fold.turnedAt == cup.cupId) list.After(0, [&list, &band] { list.ScrollToTop(band); });
 }
 
 void CupParts::AddTie(Element& list, const WorldContext& world, const CupTie& tie,

@@ -2,6 +2,7 @@
 // colour.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -12,6 +13,13 @@ struct CupTie;
 struct LeagueState;
 struct WorldContext;
 
+// Folds and unfolds the long brackets of a page. The list then shows the cup where he did it.
+struct BracketFold {
+    bool whole = false;
+    std::string turnedAt;  // its id, at the first look after his tap
+    std::function<void(const std::string& cupId)> turn;
+};
+
 namespace CupParts {
 
 bool TookPart(const CupState& cup, const std::string& sideId);
@@ -21,14 +29,9 @@ Element& Band(Element& list, std::string_view name, std::string_view note);
 // A group in a line: who leads it.
 void AddLeaders(Element& list, const WorldContext& world, const LeagueState& group, int number,
                 int through);
-// A long bracket is folded to what concerns the own side, until `fold` has turned `whole`.
-struct BracketLook {
-    std::string ownId;
-    bool whole = false;
-    Parts::Tap fold;
-};
-void AddBracket(Element& list, const WorldContext& world, const CupState& cup,
-                const BracketLook& look);
+// A long bracket is folded to what concerns the own side, until `fold` has turned them all.
+void AddBracket(ScrollView& list, const WorldContext& world, const CupState& cup,
+                const std::string& ownId, const BracketFold& fold);
 void AddTie(Element& list, const WorldContext& world, const CupTie& tie, const std::string& ownId,
             bool isFinal);
 

@@ -128,7 +128,7 @@ void AddGroups(Element& list, const Career& career, const CupState& cup) {
 
 }  // namespace
 
-void TablePage::FillCups(Element& body) {
+void TablePage::FillCups(ScrollView& body) {
     Career& career = OpenCareer();
     const WorldContext world = career.World();
     const BracketFold fold = Brackets();
@@ -143,7 +143,7 @@ void TablePage::FillCups(Element& body) {
         else if (cup->inGroupStage && !cup->groups.empty())
             AddGroups(body, career, *cup);
         else
-            CupParts::AddBracket(body, world, *cup, {career.state.clubId, fold.whole, fold.turn});
+            CupParts::AddBracket(body, world, *cup, career.state.clubId, fold);
     }
     const bool nations = AddNationalTournaments(body, career, fold);
     if (cups.empty() && !nations)

@@ -155,15 +155,14 @@ void AddGroupStage(Element& list, const Career& career, const CupState& cup) {
     }
 }
 
-void AddTournament(Element& list, const Career& career, const CupState& cup,
+void AddTournament(ScrollView& list, const Career& career, const CupState& cup,
                    const BracketFold& fold) {
     AddBand(list, career, WorldContext::NationCupTitle(&cup),
             cup.finished       ? L::F("чемпион: {0}", career.World().ClubName(cup.winnerId))
             : cup.inGroupStage ? std::string(L::T("групповой этап"))
                                : CupService::StageName(&cup));
     if (cup.inGroupStage && !cup.groups.empty()) return AddGroupStage(list, career, cup);
-    CupParts::AddBracket(list, career.World(), cup,
-                         {career.state.countryId, fold.whole, fold.turn});
+    CupParts::AddBracket(list, career.World(), cup, career.state.countryId, fold);
     if (!cup.groups.empty())
         AddGroupStage(Fold(list, L::T("Групповой этап")).Content(), career, cup);
 }
@@ -294,7 +293,7 @@ void AddCampaign(Element& list, const Career& career, const CountryDef& home,
 
 }  // namespace
 
-bool AddNationalTournaments(Element& list, const Career& career, const BracketFold& fold) {
+bool AddNationalTournaments(ScrollView& list, const Career& career, const BracketFold& fold) {
     for (const bool his : {true, false})  // that of his country comes first
         for (const CupState& cup : career.data.world.nationCups)
             if (CupParts::TookPart(cup, career.state.countryId) == his)

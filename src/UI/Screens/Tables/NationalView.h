@@ -2,21 +2,15 @@
 // tournaments, and the men whom he competes with. A view of the tables' page.
 #pragma once
 
-#include <functional>
-
 class CareerScreen;
 class Desk;
 class Element;
 class ScrollView;
+struct BracketFold;
 struct Career;
 
-// Folds and unfolds the long brackets of a page.
-struct BracketFold {
-    bool whole = false;
-    std::function<void()> turn;
-};
 // The tournaments of this summer, or of the last one; false when there were none.
-bool AddNationalTournaments(Element& list, const Career& career, const BracketFold& fold);
+bool AddNationalTournaments(ScrollView& list, const Career& career, const BracketFold& fold);
 // His last match for it: he may ask for one, or has.
 void AddFarewell(Element& list, const Desk& desk);
 

@@ -1,6 +1,7 @@
 #include "UI/Screens/Tables/TablePage.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
@@ -10,6 +11,7 @@
 #include "Season/LeagueService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Tables/Bracket.h"
 #include "UI/Screens/Tables/LeaguePicker.h"
 
 using namespace Parts;
@@ -105,8 +107,9 @@ std::string TablePage::Aside(const Shown& shown) const {
 }
 
 BracketFold TablePage::Brackets() {
-    return {wholeBrackets, [this] {
+    return {wholeBrackets, std::exchange(turnedAt, {}), [this](const std::string& cupId) {
                 wholeBrackets = !wholeBrackets;
+                turnedAt = cupId;
                 Refill();
             }};
 }

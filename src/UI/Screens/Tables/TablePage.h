@@ -10,6 +10,7 @@
 #include "UI/Screens/Tables/NationalView.h"
 
 class ScrollView;
+struct BracketFold;
 
 class TablePage : public Page {
 public:
@@ -36,7 +37,7 @@ private:
 
     void FillStandings(Element& body, const Shown& shown);
     void FillScorers(ScrollView& body, const LeagueState& division);
-    void FillCups(Element& body);
+    void FillCups(ScrollView& body);
     BracketFold Brackets();
 
     View view;
@@ -44,5 +45,6 @@ private:
     std::map<std::string, bool> unfolded;  // the clubs whose rows he has opened or closed
     bool assists = false;
     bool wholeBrackets = false;  // of long cups
+    std::string turnedAt;        // the cup where he has just folded or unfolded them
     NationalView national;
 };
