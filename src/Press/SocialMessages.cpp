@@ -4,6 +4,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Context/HisClub.h"
+#include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/InterestService.h"
@@ -407,14 +408,20 @@ static void Lend(SaveData& data, const SocialMessage& message) {
     data.player.social.loans.push_back(std::move(loan));
 }
 
+std::string WhyNot(const SocialMessage& message, const SaveData& data) {
+    if (message.kind == MateTraining && InjuryService::IsInjured(data.player))
+        return L::T("Травма");
+    return CanPay(message, data) ? "" : Gate::Money(PayCost(message, data), data.player.money);
+}
+
 bool Answer(SaveData& data, size_t index, int answer) {
     StableList<SocialMessage>& messages = data.player.social.messages;
     if (index >= messages.size() || (answer != Accept && answer != Decline)) return false;
     SocialMessage& message = messages[index];
     if (message.answer >= 0 || (message.kind == Sponsor && answer == Accept)) return false;
     if (answer == Accept) {
+        if (!WhyNot(message, data).empty()) return false;
         const int64_t cost = PayCost(message, data);
-        if (cost > data.player.money) return false;
         data.player.money -= cost;
         if (cost > 0) message.cost = cost;
         if (message.kind == LoanAsk) Lend(data, message);

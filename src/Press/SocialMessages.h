@@ -26,8 +26,10 @@ int Unanswered(const SocialState& social);
 void OnLeaveClub(SocialState& social);
 void OnLeaveAgent(SocialState& social);
 
-// False when it can't be done: answered already, or too dear.
+// False when it can't be done: answered already, or something keeps him from it.
 bool Answer(SaveData& data, size_t index, int answer);
+// What keeps him from accepting: its price, or an injury. Empty when nothing does.
+std::string WhyNot(const SocialMessage& message, const SaveData& data);
 
 // ---- Money ----
 bool Pays(SocialMessageKind kind);  // accepting costs him something

@@ -167,6 +167,16 @@ TEST_F(SocialTest, AnAnswerIsTakenOnceAndPaidFor) {
     EXPECT_FALSE(SocialMessages::Answer(data, 1, SocialMessages::Decline));
 }
 
+TEST_F(SocialTest, WhoHasBeenHurtSinceJoinsNobodysTraining) {
+    for (const bool hurt : {true, false}) {
+        social.messages = {};
+        social.messages.push_back({.kind = SocialMessageKind::MateTraining, .week = 30});
+        data.player.injuryWeeksLeft = hurt;
+        EXPECT_EQ(SocialMessages::Answer(data, 0, SocialMessages::Accept), !hurt);
+        EXPECT_EQ(SocialMessages::Answer(data, 0, SocialMessages::Decline), hurt);
+    }
+}
+
 TEST_F(SocialTest, MoneyLentComesBackOrDoesNot) {
     data.player.money = 2000;
     for (const int variant : {0, 7}) {  // one who pays, one who can't

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/SponsorService.h"
@@ -87,17 +86,15 @@ void AddAnswers(Element& card, const SocialMessage& message, Career& career,
     const bool sponsor = message.kind == Kind::Sponsor;
     const int64_t amount = sponsor ? GameFlow::SponsorPostPay(career, message)
                                    : SocialMessages::PayCost(message, career.data);
-    const bool can = sponsor ? amount > 0 : SocialMessages::CanPay(message, career.data);
-    if (!can)
-        Label(*card.FindClass("message__said"), Type::Note,
-              sponsor ? std::string(L::T("Этот договор закончился"))
-                      : Gate::Money(amount, career.hero.money),
-              Tone::Warn);
+    const std::string whyNot = !sponsor     ? SocialMessages::WhyNot(message, career.data)
+                               : amount > 0 ? std::string()
+                                            : std::string(L::T("Этот договор закончился"));
+    if (!whyNot.empty()) Label(*card.FindClass("message__said"), Type::Note, whyNot, Tone::Warn);
     Element& answers = Stubs(card);
     for (const int one : {SocialMessages::Accept, SocialMessages::Decline}) {
         const bool accepts = one == SocialMessages::Accept;
         Stub(answers, SocialMessages::AnswerLabel(message, one), [answer, one] { answer(one); },
-             {.enabled = !accepts || can,
+             {.enabled = !accepts || whyNot.empty(),
               .note = accepts && amount > 0 ? (sponsor ? "+" : "−") + Money::Format(amount) : ""})
             .name = name + std::to_string(one);
     }
