@@ -455,6 +455,29 @@ TEST_F(RoadTest, OfWhatWasDeletedNothingIsTold) {
     EXPECT_FALSE(root.Find("achievement-toast"));
 }
 
+TEST_F(RoadTest, WhoeverComesBackIntoAMatchIsToldWhatItHasBrought) {
+    BeginCareer();
+    GameFlow::ShowCareer(*career.career);
+    const auto liveUntil = [&](std::string_view page) {
+        for (int tap = 0; Top() != page; ++tap) {
+            ASSERT_LT(tap, 100) << Top();
+            ASSERT_TRUE(GoOn()) << Top();
+            Wait(0.2);
+            while (GameFlow::CalendarRunning(*career.career))
+                Wait(0.1);
+        }
+    };
+    liveUntil("live-match");
+    live->Leave();
+    Wait(0.5);
+    EXPECT_TRUE(screen.Click("menu-continue"));
+    Wait(1);
+    ASSERT_EQ(Top(), "live-match");
+    liveUntil("career");
+    ASSERT_NE(root.Find("hub-growth"), nullptr);
+    EXPECT_NE(root.Find("hub-growth")->WholeText().find("XP"), std::string::npos);
+}
+
 TEST_F(RoadTest, AWholeSeasonIsLivedByTaps) {
     BeginCareer();
     screen.Click("intro-skip");

@@ -40,6 +40,7 @@
 #include "UI/Screens/Shell/PackOffer.h"
 #include "UI/Screens/Shell/RateSheet.h"
 #include "UI/Screens/Shell/SavedCareers.h"
+#include "UI/Screens/Training/Growth.h"
 #include "UI/Screens/Ways.h"
 
 // On the menu or on one of his five pages: whatever else he does, he does undisturbed.
@@ -106,6 +107,7 @@ bool LiveCareer::Open(int slot) {
 }
 
 void LiveCareer::Enter() {
+    Growth::Remember(*screen.career);  // what the match brings that he comes back to is news
     if (GameFlow::ResumeMatch(*screen.career)) return screen.CloseAll();
     if (FirstDay::IsAhead(*screen.career)) return FirstDay::Begin(screen);
     GameFlow::ShowCareer(*screen.career);
