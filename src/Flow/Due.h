@@ -1,5 +1,5 @@
 // What does he see next? Every decision, award and report that waits for the player passes here,
-// read from the records alone.
+// read from the career alone.
 #pragma once
 
 struct Career;
