@@ -54,8 +54,8 @@ constexpr std::string_view kAhead = "first-day";  // of which career
 bool FirstDay::IsAhead(const Career& career) {
     return Preferences::GetText(kAhead, "none") == career.state.careerUid;
 }
-void FirstDay::End() {
-    if (!Preferences::GetText(kAhead).empty()) Preferences::Delete(kAhead);
+void FirstDay::End(const Career& career) {
+    if (IsAhead(career)) Preferences::Delete(kAhead);
 }
 
 void FirstDay::Begin(CareerScreen& screen) {

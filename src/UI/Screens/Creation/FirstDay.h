@@ -35,6 +35,6 @@ namespace FirstDay {
 void Begin(CareerScreen& screen);
 // The page was gone before he had read all of it.
 bool IsAhead(const Career& career);
-void End();
+void End(const Career& career);
 
 }  // namespace FirstDay

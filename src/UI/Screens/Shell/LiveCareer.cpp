@@ -302,8 +302,8 @@ void LiveCareer::ShowHub() {
 }
 
 void LiveCareer::Show(Due due) {
-    FirstDay::End();
     const Career& career = *screen.career;
+    FirstDay::End(career);
     ClubTheme::Apply(Toolkit::Root(), career.World().ClubCrest(career.state.clubId));
     if (due == Due::Epilogue) {
         screen.CloseAll();
