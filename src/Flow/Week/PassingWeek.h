@@ -4,6 +4,8 @@
 
 #include "Flow/MatchDay/WeekEnd.h"
 
+struct Career;
+
 // The week as it was when its end began: most of its stages already see the next one.
 struct PassingWeek {
     WeekEnd end;
@@ -14,8 +16,6 @@ struct PassingWeek {
     bool twoMatches = false;
     int today = 0;  // the day after its Saturday
 };
-
-struct Career;
 
 namespace GameFlow {
 
