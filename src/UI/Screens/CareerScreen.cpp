@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "Core/Telemetry.h"
-#include "Flow/Due.h"
 #include "Flow/RunningCalendar.h"
 #include "Platform/Toolkit/Controls.h"
 #include "Platform/Toolkit/Toolkit.h"

@@ -4,7 +4,6 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
-#include "Data/BalanceConfig.h"
 #include "Flow/Club/Place.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Hero.h"
