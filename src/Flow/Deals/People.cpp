@@ -250,6 +250,7 @@ std::vector<PersonEffect> EffectsOf(const Career& career, const std::optional<Sp
         // The price of a newcomer is known, what he does is not.
         if (after.isNewcomer && &row != kAgent && &row != kMarketer) {
             effect.after = L::T("После найма");
+            effect.isOpen = true;
             return;
         }
         effect.after = Written(row, next);

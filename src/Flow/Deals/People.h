@@ -35,8 +35,9 @@ struct Specialist {
 // What somebody changes: a line of the comparison.
 struct PersonEffect {
     std::string name, before, after;
-    int better = 0;      // 1, or -1 when it gets worse
-    bool minor = false;  // few compare by it
+    int better = 0;       // 1, or -1 when it gets worse
+    bool minor = false;   // few compare by it
+    bool isOpen = false;  // nobody knows it before he is hired
 };
 
 namespace GameFlow {

@@ -40,7 +40,7 @@ void AddEffect(Element& list, const PersonEffect& effect) {
     Element& row = list.New("beside__row");
     Label(row, Type::Name, effect.before, Tone::Quiet);
     Label(row, Type::Body, effect.name);
-    Label(row, Type::Name, effect.after,
+    Label(row, effect.isOpen ? Type::Note : Type::Name, effect.after,
           effect.better > 0   ? Tone::Good
           : effect.better < 0 ? Tone::Bad
                               : Tone::Plain);
