@@ -136,7 +136,7 @@ void SeasonNet::Paint(Painter& painter, Size) {
     // Rows from the ground up, each with one ball less; the lower ones lie in front.
     const size_t count = std::min(balls.size(), Most);
     // Never so high that they hide what is written in the corner.
-    const size_t widest = count > 51 ? 13 : count > 35 ? 11 : count > 22 ? 9 : 7;
+    const size_t widest = count > 63 ? 14 : count > 45 ? 13 : count > 30 ? 11 : count > 18 ? 9 : 7;
     const float radius = 182 / static_cast<float>(widest);
     struct Place {
         Point at;
