@@ -272,8 +272,9 @@ export function showGame(game, root) {
 
   // The browser's own would move every view around it too, also what never scrolls.
   function scrollIntoView(node) {
-    const view = node.parentNode?.closest('.scroll-view, .scroll-view--across');
+    let view = node.parentNode?.closest('.scroll-view, .scroll-view--across');
     if (!view) return;
+    if (getComputedStyle(view).overflowY === 'visible') view = view.parentNode;  // on a short phone the whole page scrolls
     const inner = node.getBoundingClientRect(), outer = view.getBoundingClientRect();
     const bottom = outer.bottom - (parseFloat(getComputedStyle(view).scrollPaddingBottom) || 0);
     const way = (from, to, least, most) => (from < least ? from - least : to > most ? Math.min(to - most, from - least) : 0);
