@@ -171,10 +171,6 @@ int64_t PayCost(const SocialMessage& message, const SaveData& data) {
     return message.cost > 0 ? message.cost : Cost(message.kind, data.career.wagePerWeek);
 }
 
-bool CanPay(const SocialMessage& message, const SaveData& data) {
-    return data.player.money >= PayCost(message, data);
-}
-
 // ---- A week ----
 
 namespace {
@@ -411,7 +407,7 @@ static void Lend(SaveData& data, const SocialMessage& message) {
 std::string WhyNot(const SocialMessage& message, const SaveData& data) {
     if (message.kind == MateTraining && InjuryService::IsInjured(data.player))
         return L::T("Травма");
-    return CanPay(message, data) ? "" : Gate::Money(PayCost(message, data), data.player.money);
+    return Gate::Money(PayCost(message, data), data.player.money);
 }
 
 bool Answer(SaveData& data, size_t index, int answer) {

@@ -35,7 +35,6 @@ std::string WhyNot(const SocialMessage& message, const SaveData& data);
 bool Pays(SocialMessageKind kind);  // accepting costs him something
 int64_t Cost(SocialMessageKind kind, int64_t weeklyWage);
 int64_t PayCost(const SocialMessage& message, const SaveData& data);
-bool CanPay(const SocialMessage& message, const SaveData& data);
 
 // ---- Texts ----
 // It says what no other of its kind has said for so long. Whoever sends one calls it.
