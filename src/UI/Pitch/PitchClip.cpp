@@ -356,6 +356,11 @@ std::vector<PitchClip::Stand> PitchClip::MenAlong(const Leg& leg, Point start, P
     return men;
 }
 
+// How far behind the nearer goal line.
+static float Beyond(Point place) {
+    return std::max(-place.x, place.x - Pitch::kLength);
+}
+
 // A pass swings round whoever stands in its way, or is lifted over him.
 void PitchClip::BendRoundMen() {
     constexpr float kShortest = 5, kBody = 1.9f, kOverHeads = 0.75f, kWorthIt = 0.15f;
@@ -377,12 +382,11 @@ void PitchClip::BendRoundMen() {
         };
         const bool isShot = leg.receiver < 0 && std::abs(end.x - Pitch::kCentreSpot.x) > 48;
         const PitchFlight wanted = leg.flight;
+        // A shot that goes wide doesn't swing through the goal on its way.
+        const float most = isShot ? std::max(Beyond(end), 0.0f) + 0.1f : kOut;
         const auto isOut = [&](const PitchFlight& flight) {
-            if (isShot) return false;
-            for (const float share : {0.3f, 0.5f, 0.7f, 0.85f}) {
-                const float x = InFlight(flight, start, end, share).place.x;
-                if (x < -kOut || x > Pitch::kLength + kOut) return true;
-            }
+            for (const float share : {0.3f, 0.5f, 0.7f, 0.85f})
+                if (Beyond(InFlight(flight, start, end, share).place) > most) return true;
             return false;
         };
         constexpr float kNever = 99;

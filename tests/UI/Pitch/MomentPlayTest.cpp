@@ -188,7 +188,17 @@ TEST(MomentPlayTest, EveryAnswerIsPlayedAsItEnded) {
             }
 }
 
-// Whatever he chooses in a scene, the ball ends where the score says.
+// Under the bar, and be it only on its way.
+static bool WasInNet(const PitchClip& clip) {
+    constexpr float kBar = 0.75f;
+    for (float at = 0; at < clip.length; at += 0.04f) {
+        const PitchClip::Ball ball = clip.BallAt(at);
+        if (ball.height < kBar && IsInNet(ball.place, true)) return true;
+    }
+    return false;
+}
+
+// Whatever he chooses in a scene, the ball goes where the score says.
 TEST(MomentPlayTest, TheBallIsInTheNetOnlyWhenItIsAGoal) {
     for (const SituationDef& scene : ShippedContent().scenes) {
         const PendingMoment moment = MomentOf(scene);
@@ -200,7 +210,7 @@ TEST(MomentPlayTest, TheBallIsInTheNetOnlyWhenItIsAGoal) {
             const MomentTypeDef& action = *moment.options[i].moment;
             std::vector<MomentFailKind> ends = {MomentFailKind::None};
             if (action.isGoalAttempt && !moment.options[i].LeadsToNext())
-                ends.push_back(MomentFailKind::KeeperSave);
+                ends.insert(ends.end(), {MomentFailKind::KeeperSave, MomentFailKind::MissWide});
             for (const MomentFailKind end : ends) {
                 MomentResult result;
                 result.moment = &action;
@@ -208,8 +218,7 @@ TEST(MomentPlayTest, TheBallIsInTheNetOnlyWhenItIsAGoal) {
                 result.goal = result.success = ends.size() > 1 && end == MomentFailKind::None;
                 const PitchClip clip =
                     WriteOutcome(picture, arrival, {result, aims[i], std::nullopt});
-                EXPECT_EQ(IsInNet(clip.BallAt(clip.length).place, true), result.goal)
-                    << scene.id << " " << action.id;
+                EXPECT_EQ(WasInNet(clip), result.goal) << scene.id << " " << action.id;
                 EXPECT_LT(SpeedsOf(clip).ball, kFastestBall) << scene.id << " " << action.id;
             }
         }
