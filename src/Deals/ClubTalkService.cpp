@@ -244,6 +244,7 @@ std::string Apply(Request request, const HeroMarket& hero, Tone tone, double rol
     CareerState& career = hero.career;
     career.lastRequestSeason = career.season;
     career.lastTalkTone = static_cast<int>(tone);
+    career.lastTalkRaise = request == Request::Contract ? 1 : -1;  // to stay for more, or to go
     career.lastTalkAgreed = roll < static_cast<double>(Chance(request, hero, tone));
     if (!career.lastTalkAgreed) return Refuse(request, hero, tone);
     const std::string line = Agree(request, hero);

@@ -323,6 +323,9 @@ TEST_F(Talks, AClubThatGivesHimANewContractDoesNotSellHim) {
 }
 
 TEST_F(Talks, AClubKeepsWhomItWantedToSellOnceHeHasProvedHimself) {
+    using ClubTalkService::Request, ClubTalkService::Tone;
+    ClubTalkService::Apply(Request::Contract, GameFlow::MarketOf(career), Tone::Ask, 0);
+    state.offers.pendingRaise = false;  // signed: who asks for that doesn't want to go
     state.role = RolePromise::Regular;
     hero.ageYears = 26;
     for (const bool may : {false, true}) {

@@ -68,7 +68,8 @@ static std::string ClubMovesOn(Career& career, PromiseVerdict why, DemandVerdict
 
 // Whom it wanted to let go in winter may have won everybody over by May. Who asked to go still may.
 static std::string ClubKeepsHim(CareerState& state) {
-    const bool asked = state.lastRequestSeason == state.season && state.lastTalkAgreed;
+    const bool asked =
+        state.lastRequestSeason == state.season && state.lastTalkAgreed && state.lastTalkRaise < 0;
     if (asked || state.promise.clubMovedSeason != state.season ||
         !(state.transferListed || state.loanApproved))
         return {};
