@@ -9,6 +9,7 @@
 #include "Match/MatchTaskService.h"
 #include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/Match/HeroPanels.h"
 #include "UI/Screens/Match/LiveMatch.h"
@@ -69,7 +70,10 @@ void PausePanels::Brief(Element& parent, LiveMatch& match, const Career& career)
     const MatchSetup& setup = match.Setup();
     const int enters = setup.enterMinute;
     auto& body = Body(parent, "brief");
-    Element& head = body.New("match-word");
+    Element& word = body.New("match-word");
+    if (setup.teamCountry.empty() && career.state.coach.Exists())
+        Portraits::RenderManagerPortrait(word.New("match-word__face"), career.state.coach.name);
+    Element& head = word.New("match-word__copy");
     Label(head, Type::Label,
           enters > 0 ? L::F("ТВОЙ ВЫХОД · {0}′", enters)
                      : std::string(L::T(matchesPlayed > 0 ? "ПЕРЕД МАТЧЕМ" : "ТВОЙ ПЕРВЫЙ МАТЧ")));
