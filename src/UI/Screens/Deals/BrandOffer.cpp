@@ -139,9 +139,7 @@ void BrandOfferPage::AddScene(Element& body, const SponsorDef& brand, bool renew
                                                : "Предложение бренда · {0}",
                SeasonDate::Of(GameFlow::CalendarDate(career)).ToString()));
     Label(head, Type::Label, L::F("сезон {0}", SeasonService::SeasonLabel(career.state.season)));
-    Element& boards = scene.New("boards");  // his is one of many
-    for (int i = 0; i < 3; ++i)
-        if (Element& board = BrandBoard(boards, brand); i != 1) board.SetRole("presentation");
+    BrandBoards(scene, brand);
 }
 
 static void AddKind(Element& copy, const SponsorDef& brand, std::string_view name,

@@ -150,6 +150,12 @@ Element& BrandBoard(Element& parent, const SponsorDef& brand) {
     return board;
 }
 
+void BrandBoards(Element& scene, const SponsorDef& brand) {
+    Element& boards = scene.New("boards");
+    for (int i = 0; i < 3; ++i)
+        if (Element& board = BrandBoard(boards, brand); i != 1) board.SetRole("presentation");
+}
+
 void AddBrands(Element& body, CareerScreen& screen) {
     Career& career = *screen.career;
     Element& sum = body.New("brand-sum");
@@ -211,7 +217,7 @@ void BrandPage::Fill(Element& page) {
         Empty(body, L::T("Этот договор закончился"), "");
         return;
     }
-    BrandBoard(body, *brand);
+    BrandBoards(body.New("brand-scene"), *brand);
     AddMoney(body, *brand, *deal);
     AddBreak(page, *brand);
 }

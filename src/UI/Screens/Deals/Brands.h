@@ -18,6 +18,8 @@ bool KeepsBiggerOut(Career& career, const SponsorDef& brand);
 void WarnOfBigger(Element& parent, Career& career, const SponsorDef& brand);
 // In its own colours. Fill it with what stands at its end.
 Element& BrandBoard(Element& parent, const SponsorDef& brand);
+// Along the touchline, where it is one of many.
+void BrandBoards(Element& scene, const SponsorDef& brand);
 
 // What a deal pays and asks, and what it costs to break it.
 class BrandPage : public Page {
