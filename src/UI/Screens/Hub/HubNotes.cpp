@@ -47,9 +47,12 @@ struct Slip {
 Element& Pin(Element& wall, std::string_view name, const Slip& slip, Tap tap) {
     Element& pinned = wall.NewButton("slip");
     pinned.name = name;
-    pinned.NewLabel(slip.quiet ? "t-body slip__text" : "t-strong slip__text", slip.text);
-    if (!slip.figure.empty()) Label(pinned, Type::Verb, slip.figure, slip.tone);
-    pinned.NewLabel("t-note slip__hint", slip.hint.empty() ? "→" : slip.hint);
+    const std::string on = slip.hint.empty() ? " ›" : "";  // behind what is said last
+    const bool counts = !slip.figure.empty();
+    pinned.NewLabel(slip.quiet ? "t-body slip__text" : "t-strong slip__text",
+                    counts ? slip.text : slip.text + on);
+    if (counts) Label(pinned, Type::Verb, slip.figure + on, slip.tone);
+    if (!slip.hint.empty()) pinned.NewLabel("t-note slip__hint", slip.hint);
     if (slip.isNew) pinned.New("dot");
     pinned.OnClick(std::move(tap));
     return pinned;
@@ -100,7 +103,7 @@ Slip SlipOfWeek(const Career& career) {
     if (!first) first = &report.front();
     Slip slip{.text = first->text,
               .hint = std::string(WasSeasonsLast(career) ? L::T("Последняя неделя сезона")
-                                                         : L::T("Итоги и события · подробнее →"))};
+                                                         : L::T("Итоги и события · подробнее ›"))};
     if (slip.text.ends_with(':')) slip.text.pop_back();  // its list stands behind the slip
     for (const ReportLine& line : report)
         if (line.onSlip && &line != first) slip.text += " " + line.text;
