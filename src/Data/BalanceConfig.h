@@ -70,11 +70,9 @@ struct BalanceConfig {
           injuryFormMatchPenalty = 0.1f;
     int injuryFormMaxSeasons = 1;
     float injuryHeavyFatigueMultiplier = 3.0f, injuryHeavyFatigueBelow = 0.5f;
-    int injuryHeavyMinWeeks = 8, injuryInterestPenalty = 5, injuryTrustPerWeek = 1,
-        injuryMinWeeks = 1, injuryMaxWeeks = 4;
+    int injuryHeavyMinWeeks = 8, injuryInterestPenalty = 5, injuryTrustPerWeek = 1;
 
     // Late-match scenes and rating swings
-    int askSubFromMinute = 55;
     float ratingAskSubPenalty = -0.5f, ratingLostBallPenalty = -0.4f, ratingContextSwing = 0.3f;
     int situationalFromMinute = 75;
     float situationalChanceInFinish = 0.5f, setPieceSceneChance = 0.25f;
@@ -83,7 +81,7 @@ struct BalanceConfig {
     float momentumDecayMinutes = 6.0f, momentumGoal = 0.55f, momentumChance = 0.22f,
           momentumEpisodeWon = 0.14f, momentumEpisodeLost = 0.1f, momentumRedCard = 0.35f;
 
-    // Background goals
+    // Background goals; "own" is the hero's side: nobody scores an own goal
     float backgroundGoalBase = 0.16f, backgroundGoalStrengthScale = 300.0f,
           backgroundGoalExpScale = 20.0f, backgroundOwnGoalShare = 0.85f;
 
@@ -102,15 +100,14 @@ struct BalanceConfig {
     float moraleWinDelta = 0.08f, moraleLossDelta = 0.08f, moraleRestLevel = 0.65f,
           moralePullPerWeek = 0.12f;
 
-    // Relations with family and home
+    // Relations with family and home: a visit brings as much as a "home week"
     float relationsSoften = 0.4f, relationsDrift = 0.004f, relationsHomeWeek = 0.05f,
           visitCostShare = 0.35f;
     int visitCostFloor = 200;
     float relationsLow = 0.35f;
 
     // Start strengths, weekly recovery and home advantage
-    float startTeamStrength = 45.0f, startOpponentBase = 45.0f, opponentStrengthSpread = 8.0f,
-          weeklyEnergyRecovery = 0.35f, homeStrengthBonus = 2.0f;
+    float opponentStrengthSpread = 8.0f, weeklyEnergyRecovery = 0.35f, homeStrengthBonus = 2.0f;
 
     // Simulated league results
     float leagueGoalBase = 1.25f, leagueStrengthScale = 20.0f, leagueGoalFloor = 0.35f,
@@ -184,9 +181,7 @@ struct BalanceConfig {
 
     // Negotiation points and release clauses
     float negotiationPerMargin = 1.1f, negotiationPerReputation = 0.01f;
-    int negotiationRenewalBonus = 3, negotiationBudgetCap = 20, negotiationPriceSigning = 6,
-        negotiationPriceMatch = 5, negotiationPriceTrophy = 4, negotiationPriceGuarantee = 9,
-        negotiationPriceRelease = 7;
+    int negotiationRenewalBonus = 3, negotiationBudgetCap = 20;
     float releaseOpenMultiple = 2.5f, releaseFloorMultiple = 1.0f, releaseVetoThreshold = 0.4f;
     int forcedExitReputation = 40, forcedExitTrustPenalty = 15;
 
@@ -207,10 +202,9 @@ struct BalanceConfig {
     float rolePromiseShareRotation = 0.25f, rolePromiseShareRegular = 0.5f,
           rolePromiseShareKey = 0.7f, rolePromiseValueWeeks = 20.0f;
     int rolePromiseTrustNorm = 45, rolePromiseMinWeeks = 6, rolePromiseCompensationWeeks = 6;
-    float rolePromiseDowngradeWage = 0.85f, rolePromiseKeyMargin = 6.0f;
+    float rolePromiseDowngradeWage = 0.85f;
 
     // Raises, clauses and award bonuses
-    std::vector<int> wageRiseOptions = {0, 5, 10};
     int promotionRaisePercent = 25, relegationCutPercent = 25;
     float contractRelegationCutChance = 0.15f, contractClauseChanceEdge = 0.35f,
           contractClauseChanceNear = 0.15f, contractClauseChanceRest = 0.03f;
@@ -229,11 +223,9 @@ struct BalanceConfig {
     float trustExpectationPerExtra = 0.015f, agentBriefHoldShare = 0.75f,
           marketerBriefHoldShare = 0.75f, marketerBriefWeakShare = 0.5f;
     int wageAskMaxPercent = 60, wageAskStepPercent = 5;
-    float wageAskBaseChance = 0.62f, wageAskChancePerPercent = 0.009f,
-          wageAskChancePerMargin = 0.02f, wageAskChancePerReputation = 0.0006f,
-          wageAskAgentWeight = 0.22f, wageAskNegotiatorBonus = 0.08f, wageAskCounterShare = 0.5f,
-          wageAskExpectationPerPercent = 0.15f;
-    int negotiationPriceGoal = 4, negotiationPricePerYear = 1;
+    float wageAskBaseChance = 0.62f, wageAskChancePerMargin = 0.02f,
+          wageAskChancePerReputation = 0.0006f, wageAskAgentWeight = 0.22f,
+          wageAskNegotiatorBonus = 0.08f;
 
     // Wage headroom, offer leverage and contract talks
     float wageHeadroomChance = 0.17f, wageHeadroomPerPercent = 0.025f;
@@ -256,13 +248,12 @@ struct BalanceConfig {
     int coachBuilderYoungAge = 21, coachSackPlaceGap = 5, coachSackWeeks = 7;
 
     // Requests to the club
-    float contractRaiseMargin = 4.0f, contractRaiseShare = 0.35f, requestRefusedMoraleCost = 0.15f,
-          talkPushChanceBonus = 0.15f, talkPushRefusalMultiplier = 2.0f;
+    float contractRaiseMargin = 4.0f, requestRefusedMoraleCost = 0.15f, talkPushChanceBonus = 0.15f,
+          talkPushRefusalMultiplier = 2.0f;
     int talkPushCoachCost = 6;
     float talkAgentChancePerPoint = 0.012f;
 
     // Loans and the hero's appeal to clubs
-    int loanOfferAfterBenchWeeks = 2;
     float loanStepDown = 5.0f;
     int maxLoanOffers = 2, loanBuyoutMatches = 12;
     float loanBuyoutRating = 7.0f, loanBuyoutKeepMargin = 10.0f, appealPerReputation = 0.025f,
@@ -319,7 +310,7 @@ struct BalanceConfig {
         nationalCaptainAge = 26, nationalCaptainTrustGap = 10, nationalCaptainBenchLost = 3;
 
     // Training and match experience, match tasks, bench
-    int subDecisionMoments = 2, xpBenchTraining = 8, weeklyTrainingXp = 20;
+    int weeklyTrainingXp = 20;
     float matchXpScale = 0.8f, matchXpTaskCompensation = 0.875f;
     int matchTaskXpEasy = 6, matchTaskXpMedium = 10, matchTaskXpHard = 16;
     float matchTaskTargetEasy = 0.75f, matchTaskTargetMedium = 0.45f, matchTaskTargetHard = 0.2f,
@@ -334,7 +325,7 @@ struct BalanceConfig {
     float originEventWeight = 2.2f;
     int weeksBetweenInterrupts = 2;
 
-    // Energy
+    // Energy; "start" is before any level of stamina
     float energyStartDrainMultiplier = 1.125f, energyStartRecoveryBonus = -0.03f,
           energyLevelDrainStep = 0.04f, energyLevelRecoveryStep = 0.008f;
     std::vector<int> energyLevelCosts = {300, 400, 500, 650, 800, 950, 1100, 1300, 1500, 1800};
@@ -365,10 +356,10 @@ struct BalanceConfig {
           demandYellowPerMatch = 0.25f;
     int demandRivalJump = 4, demandPremiumWeeks = 3, demandTasksRotation = 3, demandTasksSquad = 3,
         demandTasksStarter = 4, demandTasksLeader = 5;
-    float demandHighlightShare = 0.66f, demandEasyFactor = 0.85f, demandHardFactor = 1.25f,
-          demandHardFactorGoals = 1.75f, demandHardFactorMatches = 1.5f,
-          demandHardFactorMinutes = 1.15f, demandHardFactorAssists = 1.45f,
-          demandPresenceShare = 0.72f, demandMinutesShare = 0.62f;
+    float demandHighlightShare = 0.66f;  // of the season: then the task that lacks most is shown
+    float demandEasyFactor = 0.85f, demandHardFactor = 1.25f, demandHardFactorGoals = 1.75f,
+          demandHardFactorMatches = 1.5f, demandHardFactorMinutes = 1.15f,
+          demandHardFactorAssists = 1.45f, demandPresenceShare = 0.72f, demandMinutesShare = 0.62f;
     int demandNationalCaps = 3, demandRankingTop = 10;
     float demandBadMatchShare = 0.1f;
     int demandOvrGrowth = 2;
@@ -379,10 +370,9 @@ struct BalanceConfig {
     int demandVerdictTrustGood = 3, demandVerdictTrustEmpty = 5;
     float demandWinterCutShare = 0.5f;
 
-    // Sponsors and the agent's share
+    // Sponsors
     float sponsorOfferChancePerWeek = 0.16f, sponsorRenewalChancePerWeek = 0.08f;
     int sponsorMinReputation = 50;
-    float agentSharePercent = 0.08f;
 
     // Perks
     float perkCostGrowthPerUnlocked = 0.15f;
@@ -396,6 +386,7 @@ struct BalanceConfig {
     float perkUnderdogFullGap = 20.0f;
 
     // Agents
+    float agentSharePercent = 0.08f;  // only told, while none offers himself; a fraction
     int agentRosterMin = 3, agentRosterMax = 5, agentTier2Reputation = 150,
         agentTier3Reputation = 450, agentTier4Reputation = 900;
     float agentCommissionBase = 0.035f, agentCommissionPerValue = 0.009f,
@@ -531,9 +522,6 @@ struct BalanceConfig {
     float adInjuryShare = 0.25f;
     int adInjuryMaxPerInjury = 2, adStaffRerollWeeks = 8;
 
-    // Ad spacing
-    int adBreakCooldownMinutes = 8, adNationalBreaksPerSeason = 1;
-
     // Pre-season friendlies
     float friendlyXpShare = 0.5f, friendlyInjuryRisk = 0.5f, friendlyRatingWeight = 1.5f,
           friendlyTaskWeight = 0.5f, friendlyMatchMin = -1.5f, friendlyMatchMax = 2.5f,
@@ -541,6 +529,18 @@ struct BalanceConfig {
     int friendlyFadeRounds = 6;
     float rivalPreseasonMin = -1.0f, rivalPreseasonMax = 3.0f;
     int friendlyTrustBonusMax = 3;
+
+    // No rule reads these any more: a change of them does nothing. Match/Injuries.cpp says how long
+    // an injury lasts.
+    int injuryMinWeeks = 1, injuryMaxWeeks = 4, askSubFromMinute = 55, negotiationPriceSigning = 6,
+        negotiationPriceMatch = 5, negotiationPriceTrophy = 4, negotiationPriceGuarantee = 9,
+        negotiationPriceRelease = 7, negotiationPriceGoal = 4, negotiationPricePerYear = 1,
+        loanOfferAfterBenchWeeks = 2, subDecisionMoments = 2, xpBenchTraining = 8,
+        adBreakCooldownMinutes = 8, adNationalBreaksPerSeason = 1;
+    float startTeamStrength = 45.0f, startOpponentBase = 45.0f, rolePromiseKeyMargin = 6.0f,
+          wageAskChancePerPercent = 0.009f, wageAskCounterShare = 0.5f,
+          wageAskExpectationPerPercent = 0.15f, contractRaiseShare = 0.35f;
+    std::vector<int> wageRiseOptions = {0, 5, 10};
 
     float MatchXpFactor() const { return matchXpScale * matchXpTaskCompensation; }
     float StrongFootMultiplier() const;

@@ -157,7 +157,7 @@ struct ContractOffer : ContractTerms {
     bool wageFrozen = false;  // not to be haggled over
     int64_t transferFee = 0;
     bool isPreContract = false;
-    int negotiationBudget = 0;
+    int negotiationBudget = 0;  // in points of the talks
     bool guaranteeAvailable = false;
     int64_t signingBonus = 0;
     int guaranteeWeeks = 0;  // of certain starts
@@ -178,10 +178,12 @@ struct ContractOffer : ContractTerms {
 
     int64_t baseWage = 0;  // before the talks
     int64_t keptWage = 0;  // part of it that he only keeps from his present contract
-    float margin = 0;
+    float margin = 0;      // his appeal less the club's strength
+    // Of an older game: nobody asks them.
     WageTalk wageTalk = WageTalk::None;
     int wageAsked = 0;
     int64_t wageCounter = 0;
+
     ContractTalkState talk;
     bool isLoan = false;
     std::string note;
