@@ -16,7 +16,7 @@ namespace MatchChronicle {
 
 struct Context {
     int minute = 0;
-    int scoreDiff = 0;  // own goals less the opponent's, with the first leg
+    int scoreDiff = 0;  // his team's goals less the opponent's, with the first leg
     float ownPressure01 = 0.5f;
     MatchMark mark{};
     bool isHome = true;

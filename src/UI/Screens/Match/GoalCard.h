@@ -1,4 +1,4 @@
-// His own goal, or the pass before it, fills the screen for a moment. A tap ends its motion, the
+// A goal of his, or the pass before one, fills the screen for a moment. A tap ends its motion, the
 // next one goes on.
 #pragma once
 
