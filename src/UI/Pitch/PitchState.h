@@ -60,6 +60,7 @@ struct PitchView::State {
     void Resize(Size now);
     void FadeScene(float seconds, bool motion);
     void Aim(float seconds, bool motion);
+    // Asked once a step: they remember what was painted.
     bool StandsStill(bool motion);
     bool OnlySways(float seconds);
     PitchFrame FrameNow() const;
