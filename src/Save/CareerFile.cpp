@@ -237,7 +237,7 @@ Arrival Arrive(std::string_view text) {
         whole &= !bytes.empty();
         if (own == 0) continue;
         ArrivedCareer career = ReadCareer(bytes);
-        if (career.newer) return {CloudResult::NewerVersion, {}};
+        if (career.ofNewerGame) return {CloudResult::NewerVersion, {}};
         whole &= career.data != nullptr;
         if (!career.data) continue;
         std::string uid = GlobalAchievements::UidOf(career.data->player, &career.data->career);

@@ -286,7 +286,7 @@ void KeepLocal(int slot, const Answer& done) {
     Fetch(slot, [=](const CloudEntry*, const Bytes& packed) {
         if (!packed) return done(CloudResult::Failed);
         const ArrivedCareer there = ReadCareer(*packed);
-        if (there.newer) return done(CloudResult::NewerVersion);
+        if (there.ofNewerGame) return done(CloudResult::NewerVersion);
         if (!there.data) return Upload(slot, true, done);
         KeepCopy(slot, there,
                  [=](bool kept) { kept ? Upload(slot, true, done) : done(CloudResult::NoRoom); });

@@ -45,7 +45,7 @@ static ArrivedCareer CareerIn(std::optional<std::string> text) {
     ArrivedCareer career;
     if (!text) return career;
     VersionOnly head;
-    career.newer = ReadJson(*text, head) && head.version > SaveData::CurrentVersion;
+    career.ofNewerGame = ReadJson(*text, head) && head.version > SaveData::CurrentVersion;
     std::string failure;
     career.data = SaveMigrator::Migrate(*text, failure);
     if (career.data && !SaveService::WorthSaving(*career.data)) career.data.reset();
@@ -191,7 +191,7 @@ static void TakeSlot(int slot, const std::string& from, int64_t savedAt, const A
 }
 
 void PutInSlot(int slot, const ArrivedCareer& career, const Answer& done) {
-    if (career.newer) return done(CloudResult::NewerVersion);
+    if (career.ofNewerGame) return done(CloudResult::NewerVersion);
     if (!career.data) return done(CloudResult::Failed);
     const std::string arrived = SaveService::SlotPath(slot) + kTemporary;
     const auto end = [=](CloudResult result) {
@@ -298,7 +298,7 @@ std::vector<KeptCopy> OthersIn(int slot) {
 
 void BringBack(int slot, const std::string& path, const Answer& done) {
     const ArrivedCareer career = CareerIn(Files::Read(path));
-    if (career.newer) return done(CloudResult::NewerVersion);
+    if (career.ofNewerGame) return done(CloudResult::NewerVersion);
     if (!career.data) return done(CloudResult::Failed);
     TakeSlot(slot, path, career.data->lastSaveUnixTime, [=](CloudResult result) {
         if (result == CloudResult::Ok) CloudSync::OnSlotSaved(slot);

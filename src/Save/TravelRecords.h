@@ -37,7 +37,7 @@ std::string SlotName(int slot);  // "slot_1"
 struct ArrivedCareer {
     std::string text;
     std::unique_ptr<SaveData> data;  // none when it is no career that could be played
-    bool newer = false;              // made by a later version of the game
+    bool ofNewerGame = false;
 };
 ArrivedCareer ReadCareer(std::string_view packed);
 // Answers once the storage has it there. What lay in the slot stays beside it: the last three
