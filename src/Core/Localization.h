@@ -33,7 +33,7 @@ namespace Localization {
 struct Entry {
     std::string ru;
     std::string en;  // shown when tr is empty
-    std::string tr;
+    std::string tr;  // in whatever language but English
     RECORD(Entry, ru, en, tr)
 };
 

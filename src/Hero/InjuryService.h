@@ -1,4 +1,4 @@
-// The hero's injury: whether he has one, and for how long it keeps him out.
+// The injury that the hero has. What can hurt him, and for how long, stands in Match/Injuries.cpp.
 #pragma once
 
 #include <string>

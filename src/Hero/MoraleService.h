@@ -1,4 +1,5 @@
-// The one place where the hero's morale changes.
+// The one place where the hero's morale changes. What a match is worth to it stands in
+// CareerProgression.cpp.
 #pragma once
 
 struct BalanceConfig;

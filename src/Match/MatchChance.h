@@ -1,4 +1,4 @@
-// How chances come about, and how they end.
+// Chances to score: how they come about, and how they end.
 #pragma once
 
 // A chance of either side as its line tells it: the pitch shows just that.

@@ -1,5 +1,5 @@
 // Penalties: those of a match, taken by the hero in two choices or by a team-mate at once, and the
-// shoot-out, in which the hero kicks when his turn comes.
+// shoot-out, in which the hero kicks when his turn comes (Season/KnockoutService.h).
 #pragma once
 
 #include "Match/MatchEngine.h"
