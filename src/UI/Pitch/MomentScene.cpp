@@ -59,12 +59,12 @@ int HashOf(const PendingMoment& moment, std::string_view positionId, int seed) {
 void PlacePenalty(PitchScene& scene) {
     scene.ball = Pitch::kPenaltySpot;
     scene.view = {{92, 34}, 2.05f};
-    scene.Add({90.6f, 34.4f}, true, true);
-    scene.Add({103.5f, 34}, false, false, true);
+    scene.Add({90.6f, 34.4f}, SceneMan::Hero);
+    scene.Add({103.5f, 34}, SceneMan::TheirKeeper);
     for (const float y : {23.0f, 45.0f})
-        scene.Add({86.4f, y}, true);
+        scene.Add({86.4f, y}, SceneMan::Mate);
     for (const float y : {28.4f, 39.6f})
-        scene.Add({84.6f, y}, false);
+        scene.Add({84.6f, y}, SceneMan::Rival);
 }
 
 // As large as players are drawn, they would cover each other.
@@ -114,7 +114,7 @@ void OpenWays(PitchScene& scene) {
 void FillGoal(PitchScene& scene) {
     const auto isThere = [](const PitchScene::Actor& man) { return !man.own && man.keeper; };
     if (std::none_of(scene.actors.begin(), scene.actors.end(), isThere))
-        scene.Add({102, Pitch::kMiddle}, false, false, true);
+        scene.Add({102, Pitch::kMiddle}, SceneMan::TheirKeeper);
 }
 
 // He sees the ball and himself, also at the touchline.
@@ -125,9 +125,13 @@ void KeepBallInView(PitchScene& scene) {
 
 }  // namespace
 
-void PitchScene::Add(Point place, bool own, bool hero, bool keeper) {
+void PitchScene::Add(Point place, SceneMan man) {
+    using enum SceneMan;
     actors.push_back(
-        {{std::clamp(place.x, 1.5f, 103.5f), std::clamp(place.y, 2.5f, 65.5f)}, own, hero, keeper});
+        {.place = {std::clamp(place.x, 1.5f, 103.5f), std::clamp(place.y, 2.5f, 65.5f)},
+         .own = man != Rival && man != TheirKeeper,
+         .hero = man == SceneMan::Hero,
+         .keeper = man == OwnKeeper || man == TheirKeeper});
 }
 
 const PitchScene::Actor& PitchScene::Hero() const {

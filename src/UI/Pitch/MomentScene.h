@@ -10,6 +10,8 @@
 #include "UI/Pitch/PitchClip.h"
 #include "UI/Pitch/PitchRole.h"
 
+enum class SceneMan { Hero, Mate, Rival, OwnKeeper, TheirKeeper };
+
 struct PitchScene {
     struct Actor {
         Point place;
@@ -28,7 +30,7 @@ struct PitchScene {
     std::vector<Actor> actors;
     std::optional<Point> threat;  // where the rivals' ball or run goes
 
-    void Add(Point place, bool own, bool hero = false, bool keeper = false);
+    void Add(Point place, SceneMan man);
     const Actor& Hero() const;
     // Of the actors: whoever has the ball at his feet, the hero first; -1 when nobody has it.
     int Carrier() const;

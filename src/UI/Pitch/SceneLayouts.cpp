@@ -300,7 +300,7 @@ bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view pic
     const bool placed = said && said->ball;
     scene.ball = away || placed ? at(layout.ball, 0.7f)
                                 : Point{hero.x + layout.ball.x, hero.y + layout.ball.y * flank};
-    scene.Add(hero, true, true);
+    scene.Add(hero, SceneMan::Hero);
     if (said && said->hero && said->hero->runs)
         scene.actors.back().runs = at({said->hero->runs->x, said->hero->runs->y}, 1);
     // The pass is on its way, and he has not run yet: he is not offside.
@@ -315,7 +315,7 @@ bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view pic
         if (away->threat) scene.threat = at(*away->threat, 0.6f);
     }
     scene.keeperBeaten = scene.archetype == EmptyNet;
-    const auto addTheirKeeper = [&scene](Point place) { scene.Add(place, false, false, true); };
+    const auto addTheirKeeper = [&scene](Point place) { scene.Add(place, SceneMan::TheirKeeper); };
     if (said && said->keeper) {
         addTheirKeeper(at({said->keeper->x, said->keeper->y}, 0));
         if (const std::optional<SceneSpot>& to = said->keeper->runs)
@@ -327,22 +327,22 @@ bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view pic
     else if (layout.keeperOut != kFar)
         addTheirKeeper(KeeperPlace(scene.ball, true, layout.keeperOut));
     if (scene.archetype == GoalLineBlock)
-        scene.Add(at({2, -2.2f}, 0), true, false, true);
+        scene.Add(at({2, -2.2f}, 0), SceneMan::OwnKeeper);
     else if (hero.x < 30)
-        scene.Add(KeeperPlace(scene.ball, false, 1.8f), true, false, true);
+        scene.Add(KeeperPlace(scene.ball, false, 1.8f), SceneMan::OwnKeeper);
     const auto runs = [&](const std::vector<ScenePlace>& written, size_t i) {
         const std::optional<SceneSpot> to = i < written.size() ? written[i].runs : std::nullopt;
         if (to) scene.actors.back().runs = at({to->x, to->y}, 0.65f);
     };
     const SceneMen nobody, &men = said ? *said : nobody;
     for (size_t i = 0; i < layout.mates.size(); ++i) {
-        scene.Add(at(layout.mates[i], 0.65f), true);
+        scene.Add(at(layout.mates[i], 0.65f), SceneMan::Mate);
         runs(men.own, i);
     }
     const size_t hasIt = layout.rivals.size() - std::min(men.rivals.size(), layout.rivals.size());
     for (size_t i = 0; i < layout.rivals.size(); ++i) {
         const Point place = layout.rivals[i];
-        scene.Add(at({place.x + (waits ? 4.0f : 0), place.y}, 0.65f), false);
+        scene.Add(at({place.x + (waits ? 4.0f : 0), place.y}, 0.65f), SceneMan::Rival);
         if (i >= hasIt) runs(men.rivals, i - hasIt);
     }
     const int carrier = scene.Carrier();

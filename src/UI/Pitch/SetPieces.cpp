@@ -63,13 +63,13 @@ private:
 
     void Hero(Point place) {
         if (said.hero) place = At(said.hero->x, said.hero->y);
-        scene.Add(place, true, true);
+        scene.Add(place, SceneMan::Hero);
         if (said.hero) Runs(*said.hero);
     }
 
     void TheirKeeper(Point place) {
         if (said.keeper) place = At(said.keeper->x, said.keeper->y);
-        scene.Add(place, false, false, true);
+        scene.Add(place, SceneMan::TheirKeeper);
         if (said.keeper) Runs(*said.keeper);
     }
 
@@ -81,7 +81,7 @@ private:
         for (size_t i = 0; i < places.size(); ++i) {
             const bool isHeros = own && Distance(places[i], scene.Hero().place) < 2;
             if (isHeros) continue;
-            scene.Add(places[i], own);
+            scene.Add(places[i], own ? SceneMan::Mate : SceneMan::Rival);
             if (i < written.size()) Runs(written[i]);
         }
     }
@@ -102,7 +102,9 @@ private:
             if (hero >= 0 && i != hero) at += i < hero ? -0.055f : 0.055f;
             scene.Add({scene.ball.x + kAway * std::cos(angle + at),
                        scene.ball.y + kAway * std::sin(angle + at)},
-                      own, i == hero);
+                      i == hero ? SceneMan::Hero
+                      : own     ? SceneMan::Mate
+                                : SceneMan::Rival);
             scene.actors.back().inWall = true;
         }
     }
@@ -124,7 +126,7 @@ private:
                                                            : At(87.5f, -2);
         Hero(hero);
         Side(true, {At(99, 4.4f), At(95.8f, 0), At(97.5f, -6), At(101, -0.5f), At(87.5f, -2)});
-        scene.Add(takes ? At(96, 26) : At(103.2f, 30.6f), true);
+        scene.Add(takes ? At(96, 26) : At(103.2f, 30.6f), SceneMan::Mate);
         TheirKeeper({103.5f, 34});
         Side(false, {At(102.4f, 4.2f), At(99.6f, 3.2f), At(96.6f, 0.8f), At(98, -4.8f),
                      At(94.5f, -7.2f), At(89, 1.5f)});
@@ -151,8 +153,8 @@ private:
                                            : At(6.2f, -5.6f));
         Side(true,
              {At(2.6f, 4.2f), At(7.6f, 0.5f), At(6.2f, -5.6f), At(9.5f, 2.6f), At(17.5f, -2)});
-        scene.Add({1.6f, 34}, true, false, true);
-        scene.Add(At(1.8f, 30.6f), false);
+        scene.Add({1.6f, 34}, SceneMan::OwnKeeper);
+        scene.Add(At(1.8f, 30.6f), SceneMan::Rival);
         Side(false, {At(8.4f, 1.2f), At(5.2f, 3.2f), At(7, -4.4f), At(10.5f, -7.7f), At(16.5f, 1)});
         scene.threat = At(7.8f, 1);
     }
@@ -163,9 +165,9 @@ private:
         scene.view = {At(14.5f, 1.5f), kClose};
         const Line goal = Towards({0.4f, 34});
         Wall(true, goal.angle - 0.06f * side, 4, 1);
-        scene.Add({1.8f, 34 - 1.4f * side}, true, false, true);
+        scene.Add({1.8f, 34 - 1.4f * side}, SceneMan::OwnKeeper);
         Side(true, {At(8.5f, -4.5f), At(8, 4)});
-        scene.Add(FromBall(goal, -2.4f, 0.5f), false);
+        scene.Add(FromBall(goal, -2.4f, 0.5f), SceneMan::Rival);
         Side(false, {FromBall(goal, -1.4f, -3.2f), At(9.5f, -6), At(9, 5.5f)});
         scene.threat = At(0.8f, 2.4f);
     }
@@ -179,7 +181,7 @@ private:
              : role == PitchRole::Striker    ? At(97.2f, 2.2f)
                                              : At(86, -1.5f));
         Side(true, {At(97.2f, 2.8f), At(95.5f, -4.5f), At(94, 0), At(86, -1.5f), At(77.5f, 14)});
-        if (!takes) scene.Add(FromBall(box, -2.4f, 0), true);
+        if (!takes) scene.Add(FromBall(box, -2.4f, 0), SceneMan::Mate);
         TheirKeeper({103.2f, 34});
         if (!WallIsSaid()) Wall(false, box.angle, 2);
         Side(false, {At(94.8f, 3.8f), At(94.5f, -0.8f), At(94.8f, -5.2f), At(88.5f, 1.2f)});
@@ -191,10 +193,10 @@ private:
         scene.view = {At(17.5f, 8.5f), kWide};
         const Line box = Towards({9.5f, 34});
         Hero(At(11.5f, -1));
-        scene.Add({1.8f, 34}, true, false, true);
+        scene.Add({1.8f, 34}, SceneMan::OwnKeeper);
         Side(true, {At(11, 4.5f), At(11.2f, -5.8f)});
         Wall(true, box.angle, 2);
-        scene.Add(FromBall(box, -2.4f, 0), false);
+        scene.Add(FromBall(box, -2.4f, 0), SceneMan::Rival);
         Side(false, {At(10.5f, 2.2f), At(10, -3.8f), At(17.5f, -1.5f)});
         scene.threat = At(9.5f, -1.2f);
     }
