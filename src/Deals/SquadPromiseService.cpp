@@ -14,12 +14,12 @@ namespace SquadPromiseService {
 
 using ContractValueService::RoleShare;
 
-void CountWeek(CareerState& career, bool available, bool started, bool benched) {
-    if (!available) return;
+void CountWeek(CareerState& career, const Week& week) {
+    if (!week.available) return;
     RolePromiseState& promise = career.promise;
     ++promise.available;
-    promise.starts += started;
-    promise.benchWeeks += benched;
+    promise.starts += week.started;
+    promise.benchWeeks += week.benched;
 }
 
 PromiseVerdict Judge(CareerState& career, bool seasonEnd, DemandVerdict tasks,

@@ -15,7 +15,10 @@ enum class PromiseVerdict { Kept, ClubBroke, PlayerFailed, TasksFailed, NotAppli
 
 namespace SquadPromiseService {
 
-void CountWeek(CareerState& career, bool available, bool started, bool benched);
+struct Week {
+    bool available = true, started = false, benched = false;
+};
+void CountWeek(CareerState& career, const Week& week);
 PromiseVerdict Judge(CareerState& career, bool seasonEnd, DemandVerdict tasks,
                      const BalanceConfig& config);
 enum class Reaction { None, LoanApproved, TransferListed };

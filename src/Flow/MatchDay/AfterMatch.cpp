@@ -188,7 +188,8 @@ private:
 
     void CountRound() {
         const bool started = state.squadRole == SquadRole::Starter;
-        SquadPromiseService::CountWeek(state, !state.promise.tiredThisWeek, started, false);
+        SquadPromiseService::CountWeek(
+            state, {.available = !state.promise.tiredThisWeek, .started = started});
         LateChapterService::CountRound(state, started);
         Note(career, {.kind = CareerFact::Kind::Round,
                       .available = !state.promise.tiredThisWeek,

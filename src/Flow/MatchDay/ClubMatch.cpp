@@ -79,7 +79,8 @@ std::optional<WeekEnd> WatchFromBench(Career& career, const MatchInPlay& match) 
     state.lastLeagueRole = SquadRole::Bench;
     ++state.benchWeeksInRow;
     LateChapterService::CountRound(state, false);
-    SquadPromiseService::CountWeek(state, !state.promise.tiredThisWeek, false, true);
+    SquadPromiseService::CountWeek(state,
+                                   {.available = !state.promise.tiredThisWeek, .benched = true});
     Note(career, {.kind = CareerFact::Kind::Round, .available = !state.promise.tiredThisWeek});
     career.Tell(LineKind::Week, RivalWeek(career, true));
     return WeekEnd{bonus};
