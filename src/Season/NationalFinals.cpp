@@ -13,17 +13,17 @@ namespace NationalFinals {
 constexpr int kGroupDays = 3;
 
 // Two a week from the second week of summer on; the first one belongs to qualifying.
-static int SlotOf(int day) {
-    return day < kGroupDays ? std::max(0, day) : 2 * day - 3;
+static int SlotOf(int matchday) {
+    return matchday < kGroupDays ? std::max(0, matchday) : 2 * matchday - 3;
 }
-static int WeeksLeftOn(int summerSeason, int day) {
-    return std::max(1, NationalCampaigns::SummerWeeks(summerSeason) - 1 - SlotOf(day) / 2);
+static int WeeksLeftOn(int summerSeason, int matchday) {
+    return std::max(1, NationalCampaigns::SummerWeeks(summerSeason) - 1 - SlotOf(matchday) / 2);
 }
 
-Date DayDate(int summerSeason, int day) {
+Date DayDate(int summerSeason, int matchday) {
     const Date saturday =
-        GameCalendar::OffseasonSaturday(summerSeason, WeeksLeftOn(summerSeason, day));
-    return AddDays(saturday, SlotOf(day) % 2 == 0 ? -2 : 1);
+        GameCalendar::OffseasonSaturday(summerSeason, WeeksLeftOn(summerSeason, matchday));
+    return AddDays(saturday, SlotOf(matchday) % 2 == 0 ? -2 : 1);
 }
 
 std::vector<int> DaysOfWeek(int season, int offseasonWeeksLeft) {

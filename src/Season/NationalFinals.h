@@ -14,8 +14,8 @@ class Random;
 
 namespace NationalFinals {
 
-// The summer belongs to the season that follows it.
-Date DayDate(int summerSeason, int day);
+// The summer belongs to the season that follows it. Its match days count from 0.
+Date DayDate(int summerSeason, int matchday);
 std::vector<int> DaysOfWeek(int season, int offseasonWeeksLeft);
 int DaysInWeek(int season, int offseasonWeeksLeft);
 // The day of the week's next match; -1 in a week without one.
