@@ -68,7 +68,7 @@ struct TournamentPlayerRecord {
     float ratingSum = 0;
     bool isPlayer = false;  // the hero himself
     std::string positionId;
-    int playerId = 0, share = 0;  // the world player, and his share of the squad slot
+    int playerId = 0, share = 0;  // the world's player, and his place (World/SquadLayout.h)
     RECORD(TournamentPlayerRecord, countryId, name, slot, matches, goals, assists, ratingSum,
            isPlayer, positionId, playerId, share)
 };

@@ -201,7 +201,7 @@ struct CareerState : ContractTerms {  // of the contract in force
     int adAgentRerollDay = -1, adTrainerRerollDay = -1, adMarketerRerollDay = -1;
     int adRevealDay = -1;
     int energyOfferDay = -1;
-    int adStartSeason = 0, adNationalBreakSeason = 0, adNationalBreaks = 0;
+    int adStartSeason = 0, adNationalBreakSeason = 0, adNationalBreaks = 0;  // of an older game
     int lastTransferSeason = 0, clubArrivalDay = 0;
     std::vector<std::string> clubsBefore;  // that he left in this season, once he had played
     // Won this season, under contracts that he has no more: they have paid for it.

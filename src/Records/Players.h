@@ -10,7 +10,7 @@
 // eight thousand players small.
 struct ScorerState {
     std::string name, clubId;
-    int share = 1;               // of the place in the squad that he fills
+    int share = 1;               // names his place in the squad (World/SquadLayout.h)
     int goals = 0, assists = 0;  // this season, in his present league
     std::string lf;
     int id = 0;  // 0 for a scorer who is only a name

@@ -13,7 +13,7 @@
 enum class WindowOffReason { None, Squad, Refused, Kept };
 ENUM_NAMES(WindowOffReason, None, Squad, Refused, Kept)
 
-// One club's side of a deal: a place in its squad changes hands.
+// One club's side of a deal: a place in its squad, which its share names, changes hands.
 struct WindowSlot {
     std::string clubId, trail;
     int share = 0;

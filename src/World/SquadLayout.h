@@ -1,5 +1,5 @@
 // The squads of the simulated world: which places a club has, how likely each scores and assists,
-// and how its player compares with the club. A player's share tells his place, whichever layout.
+// and how its player compares with the club. A "share" is the number of a place, whichever layout.
 #pragma once
 
 #include <array>
@@ -9,7 +9,7 @@
 struct WorldState;
 
 struct SquadSlot {
-    int share;  // identifies the slot
+    int share;  // its number in saves
     int goalShare, assistShare;
     int offset;  // of the player's rating against the club's strength
     std::string_view role, shortName;
