@@ -17,7 +17,7 @@ class Random;
 
 namespace WorldTransfersService {
 
-constexpr double UpChance = 0.12;
+constexpr double UpChance = 0.12;  // in summer; WorldPlayersService.cpp plays the winter
 constexpr size_t TransferNewsLimit = 5;
 
 struct ClubLevel {
