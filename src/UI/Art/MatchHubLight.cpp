@@ -35,12 +35,12 @@ MatchHubLight::MatchHubLight(bool final)
     constexpr int kApart = 10;  // each look has the page laid out
     Every(33, [this, frame = 0]() mutable {
         if (!UiMotion::IsWatched(*this)) return;
-        if (frame++ % kApart == 0) Look();
+        if (frame++ % kApart == 0) MoveWhileSeen();
         if (moving) Repaint();
     });
 }
 
-void MatchHubLight::Look() {
+void MatchHubLight::MoveWhileSeen() {
     const bool wasMoving = std::exchange(moving, UiMotion::InterfaceEnabled() && IsInView(*this));
     if (moving == wasMoving) return;
     accent = CustomColour("--scene-accent", {0, 0, 0, 0});

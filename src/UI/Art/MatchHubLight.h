@@ -19,7 +19,7 @@ public:
 
 private:
     struct Lamp;
-    void Look();  // whether anybody sees it
+    void MoveWhileSeen();
     void DrawBeams(const Lamp& lamp) const;
     void DrawStreak(const Lamp& lamp) const;
     void DrawSparks(const Lamp& lamp) const;
