@@ -21,7 +21,7 @@ std::string ApplyNewSeason(CareerState& career, SeasonService::ClubMove move,
 std::string Describe(const RoleTerms& terms, const BalanceConfig& config);  // how the wage changes
 int64_t MatchMoney(int goals, int assists, const CareerState& career);
 int AwardUnits(const SeasonRecord& season, const BalanceConfig& config);
-int64_t LoyaltyOnSigning(CareerState& career, bool sameClub, bool isLoan);  // paid at once
+int64_t LoyaltyOnSigning(CareerState& career, bool sameClub, bool isLoan);  // taken: paid at once
 std::string LoyaltyNote();                                                  // when that is
 std::string TrophyNote();  // how often its bonus is paid
 

@@ -29,6 +29,7 @@ std::string HireBlocker(const TrainerState& trainer, const PlayerState& player);
 std::string Hire(const TrainerState& trainer, PlayerState& player, CareerState& career);
 std::string Fire(PlayerState& player, CareerState& career);
 std::string DismissForWage(PlayerState& player, CareerState& career);
+// Who trains the young leaves him when he has grown too old.
 std::string YouthOutgrown(CareerState& career, const PlayerState& player);
 
 // ---- What he does: nothing without one ----

@@ -6,7 +6,8 @@ struct PlayerState;
 
 namespace InjuryFormService {
 
-int TotalWeeks(PlayerState& player);  // of the injury that he has
+// Of the injury that he has. It is noted here, so ask before a week of it has healed.
+int TotalWeeks(PlayerState& player);
 bool LongInjury(const PlayerState& player, const BalanceConfig& config);
 float ShortageFor(int weeksTotal, const BalanceConfig& config);
 void OnRecovered(PlayerState& player, const BalanceConfig& config);

@@ -44,6 +44,7 @@ void ApplyStart(CareerState& career, PlayerState& player, const HeirStart& heir)
 std::string IntroLine(const FatherRecord& father);
 std::string ClubLine(const FatherRecord& father, const std::string& clubId,
                      const std::string& clubName);
+// In what he has passed him, each told once.
 ReportLines PassedLines(FatherRecord& father, int goals, const CareerVerdict::Tally& heir);
 std::string EpilogueLine(const FatherRecord& father, int goals, int trophies);
 

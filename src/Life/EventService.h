@@ -56,7 +56,7 @@ bool MatchesGates(const EventDef& def, const EventContext& ctx);
 bool MatchesNeed(EventNeed need, const EventContext& ctx);
 // Of all that may come in its place, what he has met least often; none for an unknown id.
 const EventDef* InTurn(const Pool& pool, const EventContext& ctx, std::string_view id);
-// What an earlier choice set off and is due now. What belongs before a match waits for one.
+// Takes what an earlier choice set off and is due now. What belongs before a match waits for one.
 const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerState& career,
                             EventTiming timing);
 // What his old club has asked, and what was to come of it, doesn't follow him to the next.

@@ -43,6 +43,7 @@ ReportLines AutoRenew(PlayerState& player, const CareerState& career,
 
 std::string PsychologyBlock(const PlayerState& player, const CareerState& career,
                             const BalanceConfig& config);
+// He pays for a visit.
 bool Psychology(PlayerState& player, CareerState& career, const BalanceConfig& config);
 
 }  // namespace LifeSupportService

@@ -17,7 +17,7 @@ int TargetWeek(const std::string& clubId, int season);  // when it asks
 bool Due(const CareerState& career, WorldState& world);
 void MarkRaised(CareerState& career);
 void Defer(CareerState& career);
-int64_t WeekWage(CareerState& career);  // what it pays this week
+int64_t WeekWage(CareerState& career);  // takes what it pays this week: ask once
 int64_t Release(CareerState& career);
 std::string Notice(const CareerState& career);  // while it holds back his wages
 

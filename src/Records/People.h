@@ -25,7 +25,7 @@ struct PersonMemory {
            trustAtParting, together)
 };
 
-enum class PeopleRole { Agent, Marketer, Coach };
+enum class PeopleRole { Agent, Marketer, Coach };  // the last is his own trainer
 ENUM_NAMES(PeopleRole, Agent, Marketer, Coach)
 
 // What a season of somebody's work brought the hero.

@@ -65,7 +65,7 @@ struct StageWeeks {
 // How a season in two stages sits around the winter break, when both stages fit.
 StageWeeks StagesAroundBreak(int rounds, const LeagueSpan& span, int breakWeeks, int weekend);
 int AllowedDoubledWeeks(int rounds, const LeagueSpan& span);
-int MakeOdd(int week);
+int MakeOdd(int week);  // both round down
 int MakeEven(int weeks);
 
 // ---- The winter break ----

@@ -50,7 +50,7 @@ const Fixture* NextClubFixture(const LeagueState& league, std::string_view clubI
 std::vector<const Fixture*> PlayedBy(const LeagueState& league,
                                      std::string_view clubId);  // in order
 void ApplyResult(LeagueState& league, Fixture& fixture, int homeGoals, int awayGoals);
-ClubStanding& FindStanding(LeagueState& league, const std::string& clubId);
+ClubStanding& FindStanding(LeagueState& league, const std::string& clubId);  // or makes it
 // Plays what is left of the current round; the competition's owner raises the round. Where goals
 // count for the scorers of the league, they are told match by match.
 using ClubGoals = std::function<void(const std::string& clubId, int goals)>;

@@ -49,8 +49,9 @@ struct Purchase {
     int year = 0;
     bool hero = false;
 };
-int64_t FeeRecord(const WorldState& world);                    // 0 when there is none
-std::string Fee(WorldState& world, const Purchase& purchase);  // a line when the hero breaks it
+int64_t FeeRecord(const WorldState& world);  // 0 when there is none
+// Notes a higher one; a line when it is the hero's.
+std::string Fee(WorldState& world, const Purchase& purchase);
 
 // How many more goals would make the hero's season the record of a division; 0 when it is his own,
 // or when he has not begun.
