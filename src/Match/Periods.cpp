@@ -225,8 +225,6 @@ static const char* LastWord(MatchEngine& match) {
 }
 
 void FinishMatch(MatchEngine& match) {
-    AccrueIntensityDrain(match, match.EndMinute());
-    match.Minute = match.EndMinute();
     match.Phase = MatchPhase::Finished;
     match.Break = MatchBreak::None;
     RateCleanSheet(match);
