@@ -276,6 +276,19 @@ TEST(MatchEngine, DecisionsAreSpreadOverTheMatch) {
     EXPECT_GT(asked[MatchIntensity::Fast], asked[MatchIntensity::Normal] * 5 / 4);
 }
 
+TEST(MatchEngine, TheFeedTellsWhatHeWasAsked) {
+    MatchEngine match(MakeSetup(4));
+    while (AdvanceToDecision(match)) {
+        const PendingMoment asked = *match.CurrentMoment;
+        const auto before = static_cast<std::ptrdiff_t>(match.Events.size());
+        match.Choose(0);
+        if (!asked.fromScene) continue;
+        EXPECT_TRUE(std::any_of(match.Events.begin() + before, match.Events.end(),
+                                [&](const auto& event) { return event.text == asked.situation; }))
+            << asked.situation;
+    }
+}
+
 // Whatever he sets on the bench, and however late he comes on.
 TEST(MatchEngine, ASubstituteIsAskedAtLeastOnce) {
     const std::optional<MatchIntensity> orders[] = {std::nullopt, MatchIntensity::Slow,

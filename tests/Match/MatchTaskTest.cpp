@@ -90,7 +90,7 @@ TEST(MatchTaskService, SetsTasksThatSuitTheMatch) {
         MatchEngine match(setup, MatchVoice::Silent);
         Random choices(seed);
         MatchSimulator::PlayOut(match, ChoicePolicy::Balanced, choices);
-        for (const MatchTask& task : match.tasks->tasks) {
+        for (const MatchTask& task : match.Result->tasks.value().tasks) {
             ++issued[static_cast<int>(task.tier)];
             done[static_cast<int>(task.tier)] += task.state == State::Done;
             EXPECT_NE(task.state, State::Open);
