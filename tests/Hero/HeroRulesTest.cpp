@@ -62,6 +62,29 @@ TEST_F(HeroTest, ARedCardCostsTheNextMatchesOfItsCompetition) {
     EXPECT_EQ(CareerProgression::SuspensionFor(player, MatchCompetition::League), 0);
     CareerProgression::ServeSuspension(player, MatchCompetition::Continental, 1);
     EXPECT_EQ(CareerProgression::SuspensionFor(player, MatchCompetition::Continental), left - 1);
+
+    struct Case {
+        const char* country;
+        MatchCompetition where;
+        CardKind card;
+        int league, cup;  // matches that he misses there
+    };
+    using enum CardKind;
+    using enum MatchCompetition;
+    for (const Case& one : {Case{"eng", League, StraightRed, 3, 3},
+                            {"eng", League, SecondYellow, 1, 1},
+                            {"eng", SuperCup, StraightRed, 3, 3},
+                            {"esp", League, StraightRed, 1, 0},
+                            {"esp", SuperCup, StraightRed, 1, 0},
+                            {"fra", League, StraightRed, 3, 3}}) {
+        SCOPED_TRACE(one.country);
+        PlayerState hero = PlayerState::CreateRookie("Miro", "Calden", "st", 9);
+        sentOff.sendOff = one.card;
+        CareerProgression::ApplyDiscipline(hero, sentOff, config, one.where,
+                                           DisciplineRules::For(one.country), 3);
+        EXPECT_EQ(CareerProgression::SuspensionFor(hero, League), one.league);
+        EXPECT_EQ(CareerProgression::SuspensionFor(hero, DomesticCup), one.cup);
+    }
 }
 
 // ---- Trust ----
@@ -170,6 +193,9 @@ TEST_F(HeroTest, DrinksHelpTodayAndCostTheWeek) {
         EnergyService::Use(drink, player, career, config, 0);
     EXPECT_FALSE(EnergyService::BlockReason(drink, player, career, config, 0).empty());
     EXPECT_GT(EnergyService::StrainInjuryMultiplier(career), 1);
+    EXPECT_LT(EnergyService::RestoreNow(drink, career), drink.energyRestore);
+    EnergyService::EndWeek(career, config);
+    EXPECT_EQ(EnergyService::RestoreNow(drink, career), drink.energyRestore) << "a new week";
     player.energy = 1;
     EXPECT_EQ(EnergyService::BlockReason(drink, player, career, config, 0),
               EnergyService::FullEnergyReason());

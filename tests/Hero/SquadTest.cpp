@@ -81,6 +81,7 @@ TEST_F(SquadTest, HisLeadIsWhatBothScoresSay) {
     EXPECT_NEAR(Gap().Total(), score - RivalService::Score(career.rival), 1e-3f);
     career.rival.injuryWeeksLeft = 1;
     EXPECT_NEAR(Gap().Total(), score, 1e-3f) << "nobody fit competes with him";
+    EXPECT_EQ(RivalService::Score(career.rival), 0);
 }
 
 TEST_F(SquadTest, ATrustedSubstituteComesOnEarlier) {
