@@ -74,6 +74,7 @@ TEST(Playoff, EachCountryHasItsOwnBracket) {
         EXPECT_EQ(AutomaticPromotions(&country, of.boundary, of.real), of.direct);
         EXPECT_EQ(PlayoffWeeks(&country, of.real), of.weeks);
         Ids winners;
+        std::set<std::string> played;
         for (size_t round = 0; round < of.rounds.size(); ++round) {
             const auto pairs = RoundPairs(&country, of.boundary, of.real, static_cast<int>(round),
                                           winners, upper, lower);
@@ -83,9 +84,13 @@ TEST(Playoff, EachCountryHasItsOwnBracket) {
                           static_cast<int>(of.rounds.size()));
             }
             winners.clear();
-            for (const Pair& pair : pairs)
+            for (const Pair& pair : pairs) {
                 winners.push_back(pair.homeId);
+                played.insert({pair.homeId, pair.awayId});
+            }
         }
+        const Ids clubs = Participants(&country, of.boundary, of.real, upper, lower);
+        EXPECT_EQ(std::set(clubs.begin(), clubs.end()), played);
     }
 }
 
