@@ -9,6 +9,7 @@
 #include "Honours/AwardBarService.h"
 #include "Honours/AwardCalendar.h"
 #include "Honours/MonthlyAwardService.h"
+#include "Honours/NationalAwardService.h"
 #include "Honours/SeasonReport.h"
 #include "Honours/SeasonScoreService.h"
 #include "Platform/Files.h"
@@ -277,6 +278,18 @@ TEST_F(MonthTest, IsRacedForWhereHePlaysNow) {
 }
 
 // ---- The golden ball ----
+
+TEST_F(AwardsTest, TheTopScorerOfATournamentNeedntBeItsBestPlayer) {
+    CupState cup;
+    cup.finished = true;
+    auto& players = cup.nationalAwards.emplace().players;
+    players.push_back(
+        {.countryId = "eng", .name = "Maker", .matches = 7, .goals = 4, .assists = 9});
+    players.push_back({.countryId = "eng", .name = "Scorer", .matches = 7, .goals = 5});
+    EXPECT_TRUE(NationalAwardService::Resolve(cup, world, config, positions));
+    EXPECT_EQ(cup.nationalAwards->bestPlayer->name, "Maker");
+    EXPECT_EQ(cup.nationalAwards->topScorer->name, "Scorer");
+}
 
 TEST(AwardCalendar, TheGoldenBallIsHandedOverOnceInAutumn) {
     EXPECT_EQ(AwardCalendar::BallonDorDate(2026), MakeDate(2026, 10, 26));

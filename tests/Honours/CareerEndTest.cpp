@@ -160,6 +160,8 @@ TEST_F(CareerEnd, ACareerNeverTakesBackWhatItGaveTheAlbum) {
     const std::string uid = GlobalAchievements::UidOf(player, &career);
     EXPECT_EQ(uid.size(), 23u);
     EXPECT_EQ(uid, GlobalAchievements::UidOf(player, nullptr)) << "it follows from the hero";
+    player.lastName += "x";
+    EXPECT_NE(uid, GlobalAchievements::UidOf(player, nullptr));
 }
 
 TEST(GlobalAchievements, APositionCountsOnceHeHasPlayedASeasonThere) {
