@@ -191,6 +191,7 @@ TEST_F(EventTest, AnAnswerChangesHimOnceAndIsRemembered) {
     option.followUpMinWeeks = 2;
     option.movesStage = StageGate::Dating;
     option.effect.energyDelta = -0.1f;
+    option.effect.moraleDelta = 0.1f;
     option.effect.reputationDelta = 5;
     option.effect.coachTrustDelta = 4;
     option.effect.grantsCaptain = true;
@@ -205,10 +206,11 @@ TEST_F(EventTest, AnAnswerChangesHimOnceAndIsRemembered) {
     EXPECT_FALSE(Eligible()) << "once in a career";
 
     const auto lines = OutcomeService::Between(before, OutcomeService::Take(player, career));
-    ASSERT_EQ(lines.size(), 3u);
+    ASSERT_EQ(lines.size(), 4u);
     EXPECT_EQ(lines[0].value, "−10%");
     EXPECT_EQ(lines[0].tone, OutcomeTone::Bad);
-    EXPECT_EQ(lines[1].value, "+5");
+    EXPECT_EQ(lines[1].value, "+10%");
+    EXPECT_EQ(lines[2].value, "+5");
 }
 
 TEST_F(EventTest, ALongerLayOffKeepsItsNameAndAFreshOneIsDrawn) {

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "Flow/InEnglish.h"
+#include "Hero/MoraleService.h"
 #include "Hero/VoiceService.h"
 #include "Life/FamilyVoices.h"
 #include "Life/FreeEvening.h"
@@ -28,6 +29,18 @@ struct FamilyTest : OwnLifeTest {
         return heard;
     }
 };
+
+TEST_F(FamilyTest, ABlowIsLighterWithAFamilyBehindHim) {
+    player.relations.home = RelationsService::Absent;
+    const auto left = [&](float parents) {
+        player.relations.parents = parents;
+        player.morale = 0.8f;
+        return MoraleService::Apply(player, -0.2f, config);
+    };
+    const float alone = left(RelationsService::Absent);
+    EXPECT_GT(left(0.9f), alone);
+    EXPECT_LT(left(0), alone) << "a quarrel hurts, too";
+}
 
 TEST_F(FamilyTest, AForgottenFatherFindsOtherWordsAndLetsOthersSpeak) {
     RelationsService::AddFace(player.relations, RelationRole::Father, "Odo", 1);

@@ -205,7 +205,7 @@ TEST_F(StoryTest, AThirdPartFollowsTheSecondAnswer) {
         }
     }
     EXPECT_TRUE(LifeStoryService::IsOver(State(story), story));
-    EXPECT_EQ(State(story)->result, "Светло.");
+    EXPECT_EQ(LifeStoryService::Body(player, career, story), "Светло.");
     EXPECT_EQ(career.lifeStoryActiveId, 0);
 }
 
