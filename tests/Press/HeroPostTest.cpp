@@ -440,6 +440,8 @@ TEST_F(HeroPostTest, FansFindOtherWordsUnderTheNextPosts) {
 TEST_F(HeroPostTest, WhoAnswersATeamMateIsNotTakenForTheClub) {
     NewsItem post{.author = "player:Bo Lind", .playerPost = PlayerPostKind::MateCongrats};
     PlayerPosts::Reply(social, post, PlayerReplyTone::Humor);
+    EXPECT_EQ(FanComments::For(room, post, {.comments = 3}).at(0).text,
+              PlayerPosts::ReplyText(room, post, PlayerReplyTone::Humor));
     for (; post.place < 12; ++post.place)
         for (const FanComment& one : FanComments::For(room, post, {.comments = 3}))
             EXPECT_EQ(one.text.find(data.player.lastName), std::string::npos) << one.text;

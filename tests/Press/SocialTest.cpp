@@ -10,6 +10,7 @@
 #include "Press/NewsService.h"
 #include "Press/PlayerPosts.h"
 #include "Press/SocialAccounts.h"
+#include "Press/SocialAds.h"
 #include "Press/SocialMessages.h"
 #include "Press/SocialMetrics.h"
 #include "Press/SocialPolls.h"
@@ -167,6 +168,17 @@ TEST_F(SocialTest, AnAnswerIsTakenOnceAndPaidFor) {
     EXPECT_FALSE(SocialMessages::Answer(data, 1, SocialMessages::Decline));
 }
 
+TEST_F(SocialTest, ABrandPaysForAPostOnceWhatItPaysInAWeek) {
+    content.sponsors = {{.id = "cola", .weeklyFee = 1000}};
+    data.player.sponsors.push_back({.sponsorId = "cola"});
+    data.player.money = 0;
+    SocialMessage asked{.kind = SocialMessageKind::Sponsor, .subject = "cola"};
+    for (const bool first : {true, false}) {
+        EXPECT_EQ(SocialAds::Publish(room, asked, [](int64_t gross) { return gross; }), first);
+        EXPECT_EQ(data.player.money, 1000);
+    }
+}
+
 TEST_F(SocialTest, WhoHasBeenHurtSinceJoinsNobodysTraining) {
     for (const bool hurt : {true, false}) {
         social.messages = {};
@@ -316,6 +328,8 @@ TEST_F(SocialTest, AWonPollIsAnAward) {
     ASSERT_EQ(social.polls.size(), 1u) << "one a match that he played";
     SocialPolls::Vote(social, 0, 3);
     EXPECT_EQ(social.polls[0].vote, -1);
+    SocialPolls::Vote(social, 0, 0);
+    EXPECT_EQ(social.polls[0].vote, 0);
     SocialPolls::Resolve(data);
     EXPECT_FALSE(social.polls[0].resolved) << "it is still open";
     ++data.career.weeksLived;
