@@ -15,6 +15,7 @@
 #include "Life/LifeContext.h"
 #include "Life/LifestyleService.h"
 #include "Life/Things.h"
+#include "Life/WageDelayService.h"
 #include "Platform/Lists.h"
 #include "Players/CareerPlayer.h"
 #include "Press/LeagueRuns.h"
@@ -138,6 +139,25 @@ TEST_F(SampleDayTest, HisTrainerGoesBeforeHisHome) {
     EXPECT_TRUE(LifestyleService::IsOwned(hero, home));
 }
 
+TEST_F(SampleDayTest, HisClubPaysWhatItOwesHimBeforeHeLosesSomething) {
+    for (const int64_t owed : {1, 1'000'000}) {
+        hero.money = 0;
+        state.personalCoach.emplace().wagePerWeek = 500'000;
+        WageDelayService::Defer(state);
+        state.deferredWage = owed;
+        GameFlow::EndWeek(career, {.playsClubFootball = false});
+        EXPECT_EQ(state.personalCoach.has_value(), owed > 1);
+    }
+}
+
+TEST_F(SampleDayTest, HisAgentTakesHisPartOfWhatTheClubPays) {
+    state.marketer.reset();
+    state.agent.reset();
+    const int64_t alone = GameFlow::FootballNet(career, 10'000);
+    state.agent.emplace().commission = 0.1f;
+    EXPECT_NEAR(GameFlow::FootballNet(career, 10'000), alone - 1'000, 1);
+}
+
 TEST_F(SampleDayTest, AHomeGivesTheEnergyThatItsCardPromises) {
     const auto rested = [this] {
         PlayerState tired = hero;
@@ -180,6 +200,7 @@ TEST_F(SampleDayTest, WhatHeLosesWhileTimeRunsIsToldOnceItStands) {
         EXPECT_TRUE(FirstOf(state.lastReport, [lost](const ReportLine& line) {
             return line.text.find(lost) != line.text.npos;
         })) << lost;
+    EXPECT_FALSE(state.captain);
 }
 
 TEST_F(SampleDayTest, TimeStandsStillBeforeHeLosesSomethingForWantOfMoney) {

@@ -1,5 +1,6 @@
 // What he brings to a match from the rest of his life.
 #include "Data/BalanceConfig.h"
+#include "Flow/MatchDay/MatchDay.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/MatchInPlay.h"
@@ -28,6 +29,18 @@ TEST_F(MatchSetupTest, DrinksHurtHimWhoHasNoDoctor) {
         return hurt;
     };
     EXPECT_GT(injuries(0.4f), injuries(0));
+}
+
+TEST_F(MatchSetupTest, APlayoffIsPlayedWhereItWasDrawn) {
+    for (const bool home : {true, false}) {
+        state.playoff = {};
+        state.playoff.active = true;
+        state.playoff.home = home;
+        state.playoff.opponentId = "eng_a1";
+        const auto match = GameFlow::BeginClubMatch(career, false);
+        ASSERT_TRUE(match && match->playoff);
+        EXPECT_EQ(match->home, home);
+    }
 }
 
 TEST_F(MatchSetupTest, OfTwoLegsOneWinIsNoPromotion) {

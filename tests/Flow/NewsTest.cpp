@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <set>
+#include <tuple>
 
 #include "Context/GameCalendar.h"
 #include "Flow/InEnglish.h"
@@ -50,6 +51,18 @@ TEST_F(NetworkFeed, WhoIsThroughHasNotLostThoughTheLastMatchWas) {
         last.outcome = won ? -1 : 1;
         GameFlow::HearOfTie(career, won);
         EXPECT_EQ(last.outcome > 0, won);
+    }
+}
+
+TEST_F(NetworkFeed, BlamesHimForARedCardUnlessItSavedAGoal) {
+    for (const auto& [card, denial, blamed] : {std::tuple{CardKind::None, false, false},
+                                               {CardKind::StraightRed, false, true},
+                                               {CardKind::StraightRed, true, false}}) {
+        MatchResult result;
+        result.sendOff = card;
+        result.redForDenial = denial;
+        GameFlow::HearOfMatch(career, "eng_a1", result, {});
+        EXPECT_EQ(career.data.world.heroPress.lastMatch.sentOff, blamed);
     }
 }
 
