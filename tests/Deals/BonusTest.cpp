@@ -109,8 +109,12 @@ TEST_F(HeroTest, WhatTheTeamEarnsHimCostsHimAsMuchOfHisWage) {
         TeamBonusService::Build(offer, {club % 20 + 1, 20, ClubFinanceLevel::Normal, 0.15f, 5},
                                 "st", "club" + std::to_string(club), 3, config);
         double worth = 0;
-        for (const BonusClause& clause : offer.clauses)
+        for (const BonusClause& clause : offer.clauses) {
             worth += ContractValueService::Expected(clause, offer, config);
+            if (clause.kind == BonusKind::SeasonTarget) {
+                EXPECT_EQ(clause.threshold, 15) << "a quarter more than in the league alone";
+            }
+        }
         const auto paid = static_cast<double>(10'000 - offer.wagePerWeek) * 40 * 3;
         EXPECT_NEAR(worth, paid, 1'500) << club;
         EXPECT_GE(offer.wagePerWeek, 6'000);
@@ -135,6 +139,7 @@ TEST_F(HeroTest, TheTeamPaysOnThePitchAndOnTheBench) {
     shootOut.penaltiesFor = 5;
     shootOut.penaltiesAgainst = 4;
     EXPECT_EQ(TeamBonusService::MatchMoney({won, true, true}, career), 1'310);
+    EXPECT_EQ(TeamBonusService::HitTitles({won, true, true}, career).size(), 3u);
     EXPECT_EQ(TeamBonusService::MatchMoney({won, false, false}, career), 1'000);
     EXPECT_EQ(TeamBonusService::MatchMoney({shootOut, false, true}, career), 1'010);
     std::vector<std::string> titles;

@@ -1,5 +1,6 @@
 // What clubs pay, what they hold back, and with what a career begins.
 #include <algorithm>
+#include <set>
 
 #include "Data/Content.h"
 #include "Deals/DemandService.h"
@@ -125,9 +126,27 @@ TEST_F(HeroTest, NobodyIsAskedToScoreInEachMatch) {
     EXPECT_GT(asked, 0);
 }
 
+TEST_F(HeroTest, NothingHardIsAskedOfWhoeverHardlyPlays) {
+    DemandContext season;
+    season.seasonMatches = 38;
+    for (const DemandLevel level : {DemandLevel::Rotation, DemandLevel::Leader}) {
+        std::set<DemandDifficulty> asked;
+        for (int seed = 0; seed < 20; ++seed) {
+            Random random(seed);
+            for (const DemandTask& task :
+                 DemandSet::Build(level, {60, 60, &striker}, season, {}, random, config))
+                asked.insert(task.difficulty);
+        }
+        EXPECT_TRUE(asked.contains(DemandDifficulty::Easy));
+        EXPECT_EQ(asked.contains(DemandDifficulty::Hard), level == DemandLevel::Leader);
+    }
+}
+
 TEST_F(HeroTest, AClubKeepsTheBestPlayerOfItsDivisionWhateverHisTasks) {
+    int trustLeft[] = {0, 0, 0};
     for (const int place : {1, 2}) {
         CareerState career;
+        career.coachTrust = 50;
         career.demand.setSeason = 1;
         career.demand.tally.matches = 30;
         career.demand.matchesAhead = 30;
@@ -140,7 +159,9 @@ TEST_F(HeroTest, AClubKeepsTheBestPlayerOfItsDivisionWhateverHisTasks) {
                   place == 1 ? DemandVerdict::Fine : DemandVerdict::Empty);
         EXPECT_LE(career.coachTrust, trust);
         EXPECT_EQ(career.reputationLegacy, reputation) << "it brings him nothing more";
+        trustLeft[place] = career.coachTrust;
     }
+    EXPECT_GT(trustLeft[1], trustLeft[2]);
 }
 
 TEST_F(HeroTest, NoClubIsHappyToGoDownOrWithSomebodyWhoHardlyPlayed) {
@@ -189,6 +210,10 @@ TEST_F(HeroTest, InWinterWhatHeHasDoneSpeaksForHim) {
     career.demand.rivalOwed = false;
     career.demand.tasks = {{.kind = DemandTaskKind::OvrGrowth, .bar = 1}};
     EXPECT_FALSE(DemandService::WinterCut(career, 0.5f, config)) << "one point can't be halved";
+
+    career.demand.rivalOwed = true;
+    DemandService::RivalTaken(career);
+    EXPECT_FALSE(career.demand.rivalOwed) << "one for a bad season";
 }
 
 TEST_F(HeroTest, ARatingIsAskedForInTenthsAndReachedAsHeReadsIt) {

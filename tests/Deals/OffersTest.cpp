@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <set>
 
+#include "Deals/AgentBriefService.h"
 #include "Deals/OfferWage.h"
 #include "Deals/Suitors.h"
 #include "Deals/TransferFeeService.h"
@@ -105,6 +106,22 @@ TEST_F(OffersTest, APoorSeasonOrHisAgeEndsItAtTheClub) {
     EXPECT_TRUE(TransferService::ClubWillRenew(hero)) << "his challenge would be lost without him";
 }
 
+TEST_F(OffersTest, ClubsWantAnOldManLess) {
+    const auto appeal = [&](int age) {
+        player.ageYears = age;
+        return TransferService::Appeal(player, &striker, config);
+    };
+    EXPECT_EQ(appeal(31), appeal(24));
+    EXPECT_LT(appeal(34), appeal(31));
+}
+
+TEST_F(OffersTest, AGreatSeasonBringsClubsThatWereOutOfReach) {
+    EXPECT_EQ(TransferService::BreakoutReach(hero), 0);
+    PlayWell();
+    player.seasonTotals.goals = 30;
+    EXPECT_GT(TransferService::BreakoutReach(hero), 0);
+}
+
 TEST_F(OffersTest, BordersOpenWithHisAgeAndName) {
     struct Row {
         const char *from, *to;
@@ -130,6 +147,23 @@ TEST_F(OffersTest, BordersOpenWithHisAgeAndName) {
     EXPECT_TRUE(TransferService::ClubOpenToPlayer(hero, "eng_a1")) << "he may always go home";
 }
 
+TEST_F(OffersTest, HisAgentLooksForWhatMattersToHim) {
+    career.agent.emplace();
+    const auto asked = [&](AgentBriefPriority priority, int seed) {
+        career.agentBrief.priority = priority;
+        Random draw(seed);
+        return AgentBriefService::Pick(hero, {"eng_c1", "eng_a1"}, draw);
+    };
+    bool mattered = false;
+    for (int seed = 0; seed < 20; ++seed) {
+        const std::string any = asked(AgentBriefPriority::None, seed);
+        const std::string stronger = asked(AgentBriefPriority::Stronger, seed);
+        EXPECT_TRUE(stronger == any || stronger == "eng_a1") << seed;
+        mattered |= stronger != any;
+    }
+    EXPECT_TRUE(mattered);
+}
+
 // ---- A window ----
 
 TEST_F(OffersTest, AYoungReserveIsLentWhereHeCanPlay) {
@@ -150,6 +184,10 @@ TEST_F(OffersTest, AYoungReserveIsLentWhereHeCanPlay) {
     player.ageYears = 24;
     EXPECT_FALSE(TransferService::LoanWindowFor(hero));
     EXPECT_TRUE(TransferService::ClubListsUnwanted(hero));
+    EXPECT_TRUE(TransferService::OffersToListed(hero).empty());
+    career.transferListed = true;
+    EXPECT_FALSE(TransferService::OffersToListed(hero).empty());
+    career.transferListed = false;
     career.loanApproved = true;
     EXPECT_TRUE(TransferService::LoanWindowFor(hero));
     EXPECT_FALSE(TransferService::ClubListsUnwanted(hero));
@@ -203,9 +241,10 @@ TEST_F(OffersTest, WhatAClubPaysFollowsItsLeagueItsCountryAndHisPlace) {
     EXPECT_GT(wage("eng_b1"), wage("eng_c1"));
     EXPECT_GT(wage("eng_b10"), wage("ned_b8"));
     career.countryId = "ned";
-    const int64_t toARicherCountry = wage("eng_b10");
+    const int64_t toARicherCountry = wage("eng_b10"), atHome = wage("ned_b8");
     career.countryId = "eng";
     EXPECT_GT(toARicherCountry, wage("eng_b10"));
+    EXPECT_LT(wage("ned_b8"), atHome) << "a poorer one pays him less";
     EXPECT_LT(TransferService::RoleWageShare(SquadService::Outlook::Bench, config),
               TransferService::RoleWageShare(SquadService::Outlook::Contested, config));
 }

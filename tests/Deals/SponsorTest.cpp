@@ -93,6 +93,27 @@ TEST_F(SponsorTest, WhatARenewalAsksForCountsFromTheNextYearOn) {
     EXPECT_NE(SponsorYear::DemandTarget(pool[0], &player.sponsors[0]), 10);
 }
 
+TEST_F(SponsorTest, ABrandOfHisLevelOffersToGoOnBeforeEachEnd) {
+    const SponsorDef& brand = pool[3];
+    SponsorService::Sign(market, brand, kToday);
+    SponsorContract& deal = player.sponsors[0];
+    for (int again = 0; again < 2; ++again) {
+        EXPECT_TRUE(SponsorService::OffersRenewal(market, brand, deal, deal.endDay - 7));
+        deal.renewalOffered = true;
+        EXPECT_FALSE(SponsorService::OffersRenewal(market, brand, deal, deal.endDay - 7));
+        SponsorService::Renew(market, brand, deal);
+    }
+}
+
+TEST_F(SponsorTest, WhomHeTurnsDownIsRememberedForTheSeason) {
+    for (const char* id : {"boots", "cola"})
+        SponsorService::RememberDecline(career, id);
+    EXPECT_EQ(career.declinedSponsors, (std::vector<std::string>{"boots", "cola"}));
+    ++career.season;
+    SponsorService::RememberDecline(career, "cars");
+    EXPECT_EQ(career.declinedSponsors, std::vector<std::string>{"cars"});
+}
+
 TEST_F(SponsorTest, HeIsToldInTimeThatHeFallsBehind) {
     using enum SponsorYear::Pace;
     SponsorDef& brand = pool[0];

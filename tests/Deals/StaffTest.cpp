@@ -5,6 +5,7 @@
 #include "Deals/MarketRoll.h"
 #include "Deals/MarketerService.h"
 #include "Deals/PeopleResults.h"
+#include "Deals/TrainerService.h"
 #include "Hero/HeroFixture.h"
 #include "Hero/VoiceService.h"
 
@@ -52,6 +53,19 @@ TEST_F(StaffTest, WhoOffersHimselfIsWorthHisPriceAndNoContradiction) {
             EXPECT_TRUE(marketer.sponsorFeeMultiplier >= 1 ||
                         marketer.flaw == MarketerFlaw::BadHaggler);
     }
+}
+
+TEST_F(StaffTest, NewTrainersTakeThePlaceOfTheOldOnesAndCostWhatTheyAsk) {
+    TrainerService::RollRoster(career, player, market);
+    const size_t offers = career.trainerOffers.size();
+    TrainerService::RollRoster(career, player, market);
+    EXPECT_EQ(career.trainerOffers.size(), offers);
+    const auto wage = [&](float appetite) {
+        config.trainerAppetiteMin = config.trainerAppetiteMax = appetite;
+        random = Random(7);
+        return TrainerService::Create(2, 1, market).wagePerWeek;
+    };
+    EXPECT_GT(wage(1.2f), wage(0.8f));
 }
 
 TEST_F(StaffTest, ANewAgentCostsHisFeeAndTheOldOnesPenaltyOnceASeason) {

@@ -381,6 +381,7 @@ TEST_F(TalkTest, ABonusIsSwappedForOneOfTheSameWorth) {
     EXPECT_FALSE(SwapClause(talk, TalkItem::Clause2, BonusKind::Brace));
     EXPECT_TRUE(SwapClause(talk, TalkItem::Clause1, BonusKind::Brace));
     EXPECT_EQ(offer.clauses[0].kind, BonusKind::Brace);
+    EXPECT_EQ(Term(TalkItem::Clause1).asked, offer.clauses[0].amount);
     EXPECT_NEAR(static_cast<double>(Signed().clauses[0].amount * offer.clauses[0].rate), 294, 1);
 }
 
