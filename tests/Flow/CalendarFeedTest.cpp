@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/SmallWorld.h"
@@ -42,6 +43,9 @@ TEST(CalendarFeed, ShowsEveryMatchInTheWeekInWhichItIsPlayed) {
                 << "week " << week << ": " << entry.competitionName << ", " << entry.roundName
                 << " in week " << entry.week;
             if (entry.week == week) coming.insert(entry.competitionName + entry.roundName);
+            const Date saturday =
+                GameCalendar::Saturday(1, GameCalendar::CalendarWeekOf(1, entry.week));
+            EXPECT_EQ(entry.date == saturday, !entry.midweek) << entry.roundName;
         }
         EXPECT_LE(coming.size(), 3u) << week;
         most = std::max(most, beforeKnockout());

@@ -67,8 +67,10 @@ TEST(WorldSeason, EverySeasonIsPlayedOutAndTurnsWithoutLoss) {
         ExpectWholeSeason(world);
         world.Turn();
         ExpectWholeWorld(world);
-        for (const CupState& cup : world.state.cups)
+        for (const CupState& cup : world.state.cups) {
             EXPECT_EQ(cup.season, world.season) << cup.cupId;
+            EXPECT_TRUE(cup.directRule || cup.directEntrants.empty()) << "they have earned it";
+        }
     }
 }
 
