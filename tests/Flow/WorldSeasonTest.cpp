@@ -7,6 +7,7 @@
 #include "Platform/Json.h"
 #include "Season/CalendarService.h"
 #include "Season/ContinentalCalendar.h"
+#include "Season/CupService.h"
 
 namespace {
 
@@ -145,4 +146,26 @@ TEST(WorldSeason, CountsTheRoundsOfTheCupAsPagesDo) {
         world.PlayWeek(week);
     }
     EXPECT_GT(drawn, 0);
+}
+
+TEST(WorldSeason, ACupMatchWithoutHimIsToldFromHisClubsSide) {
+    int lost = 0;
+    for (int seed = 0; seed < 4; ++seed) {
+        World world(seed);
+        const std::string cup =
+            WorldContext::CupName(world.state.FindCup(CupService::NationalCupId("eng")));
+        for (int week = 1; week <= world.Weeks(); ++week) {
+            WorldSeason run = world.Run(week);
+            run.heroClubId = "eng_a1";
+            std::string news;
+            for (const ReportLine& line : SeasonCups::ResolveRounds(run))
+                if (line.text.starts_with(cup)) news += line.text + " ";
+            const auto tells = [&](const char* words) { return news.find(words) != news.npos; };
+            const bool isOut = tells("Вылет") || tells("уступили в финале");
+            EXPECT_FALSE(tells(isOut ? "Победа" : "Поражение")) << news;
+            lost += tells("Поражение");
+            world.PlayWeek(week);
+        }
+    }
+    EXPECT_GT(lost, 0);
 }
