@@ -64,6 +64,8 @@ TEST_F(EventTest, ComesOnlyWhenEverythingItNeedsIsThere) {
          [](EventTest& t) { t.situation.rivalAge = 30; }},
         {"a partner", [](EventDef& e) { e.requiresStage = StageGate::Dating; },
          [](EventTest& t) { t.player.relations.stage = RelationsStage::Dating; }},
+        {"the club of his home", [](EventDef& e) { e.requiresHomeClub = true; },
+         [](EventTest& t) { t.player.homeClubId = t.career.clubId; }},
         {"a club that wants him", [](EventDef& e) { e.need = EventNeed::ClubInterest; },
          [](EventTest& t) { t.situation.interestedClub = "Norfield"; }},
         {"somebody who competes with him", [](EventDef& e) { e.text = "{имя}"; },  // not shown
