@@ -1,5 +1,6 @@
 // A hero who is hurt, lent or out of money: what goes on without him, and what comes back.
 #include "Context/GameCalendar.h"
+#include "Core/Money.h"
 #include "Flow/Dates.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
@@ -8,6 +9,7 @@
 #include "Flow/National/Tournaments.h"
 #include "Flow/RunningCalendar.h"
 #include "Flow/SampleDays.h"
+#include "Flow/TransferNotice.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/EndWeek.h"
 #include "Flow/Week/Rest.h"
@@ -126,6 +128,10 @@ TEST_F(LentTest, WhomTheClubBuysThenIsNoNewcomerThere) {
     career.hero.social = {};
     GameFlow::SignContract(career, offer);
     EXPECT_EQ(career.hero.social.pending.kind, HeroPostKind::Renewal);
+    const auto& notices = career.Kept<TransferNotices>();
+    ASSERT_EQ(notices.size(), 2u);
+    EXPECT_EQ(notices[0].kind, TransferNotice::Kind::Loan);
+    EXPECT_EQ(notices[1].kind, TransferNotice::Kind::Buyout);
 }
 
 TEST_F(SampleDayTest, HisTrainerGoesBeforeHisHome) {
@@ -148,6 +154,18 @@ TEST_F(SampleDayTest, HisClubPaysWhatItOwesHimBeforeHeLosesSomething) {
         GameFlow::EndWeek(career, {.playsClubFootball = false});
         EXPECT_EQ(state.personalCoach.has_value(), owed > 1);
     }
+}
+
+TEST_F(SampleDayTest, HeIsToldWhatAnInvestmentHasBrought) {
+    hero.deposits = {{.stake = 1'000'000,
+                      .weeksLeft = 1,
+                      .totalWeeks = 30,
+                      .successReturn = 1'500'000,
+                      .outcomeLocked = true}};
+    GameFlow::EndWeek(career, {.playsClubFootball = false});
+    const std::string told = "Дело «вклад» выстрелило: вложено " + Money::Format(1'000'000);
+    EXPECT_TRUE(FirstOf(state.lastReport,
+                        [&](const ReportLine& line) { return line.text.starts_with(told); }));
 }
 
 TEST_F(SampleDayTest, HisAgentTakesHisPartOfWhatTheClubPays) {
