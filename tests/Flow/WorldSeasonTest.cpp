@@ -120,6 +120,13 @@ TEST(WorldSeason, WhoComesFromAnotherLeagueBringsNoGoals) {
 
 TEST(WorldSeason, TheSameSeedGivesTheSameSeason) {
     World one(3), other(3), another(4);
+    const auto opening = [](const World& world) {
+        std::string clubs;
+        for (const Fixture& match : world.state.divisions[0].fixtures)
+            if (match.round == 0) clubs += match.homeId + " ";
+        return clubs;
+    };
+    EXPECT_NE(opening(one), opening(another));
     for (World* world : {&one, &other, &another}) {
         world->PlaySeason();
         world->Turn();
