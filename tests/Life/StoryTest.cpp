@@ -1,4 +1,5 @@
 // Stories and moments of the hero's life, and the list that holds them.
+#include <map>
 #include <set>
 
 #include "Hero/Closeness.h"
@@ -150,15 +151,17 @@ TEST_F(StoryTest, TwoNewStoriesASeasonThoseOfHisPastFirst) {
     player.originId = "street";
     player.reputation = 200;
     std::set<int> told;
+    std::map<int, int> begun;  // by season
     for (int week = 0; week < 20 * 40; ++week) {
         const int season = career.season;
         Week();
-        EXPECT_LE(career.lifeStoryStarts, 2);
-        if (career.lifeStoryActiveId != 0 && told.insert(career.lifeStoryActiveId).second)
+        if (career.lifeStoryActiveId != 0 && told.insert(career.lifeStoryActiveId).second) {
+            EXPECT_LE(++begun[career.season], 2);
             for (const int step : {0, 1}) {
                 ASSERT_TRUE(Answer(step, season % 2)) << career.lifeStoryActiveId;
                 if (step == 0) Week();
             }
+        }
     }
     EXPECT_GE(told.size(), 16u) << "they don't run out in twenty seasons";
     for (const char* own : {"street_key", "street_who_made_it", "street_court_gone"})
