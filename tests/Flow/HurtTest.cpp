@@ -198,6 +198,9 @@ TEST_F(SampleDayTest, AMidweekThatIsOverTakesNoMoreOfHisStrength) {
     ASSERT_GT(GameFlow::MidweekGamesAhead(career), 0);
     state.midweekPlayed = state.matchWeek;
     EXPECT_EQ(GameFlow::MidweekGamesAhead(career), 0);
+    state.recoveredDays = 3;
+    GameFlow::EndWeek(career, {});
+    EXPECT_EQ(state.recoveredDays, 0) << "next week he rests as long as ever";
 }
 
 // Nobody reads the weeks in which nothing is asked of him.
