@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <span>
 
 #include "Context/GameCalendar.h"
 #include "Context/WorldContext.h"
@@ -43,10 +44,13 @@ Window::Window(const WorldContext& ctx, const BalanceConfig& config, const Caree
       heroClubId(career ? career->clubId : ""),
       heroLastName(std::move(heroLastName)) {
     for (const LeagueState& division : ctx.world->divisions)
-        for (const std::string& club : division.clubIds)
-            levels.push_back(
-                {club, ctx.Strength(club), ctx.CountryOfClub(club),
-                 ClubFinanceService::BuysFirst(ClubFinanceService::Level(*ctx.world, club))});
+        for (const std::string& club : division.clubIds) {
+            const ClubFinanceLevel finance = ClubFinanceService::Level(*ctx.world, club);
+            levels.push_back({club, ctx.Strength(club), ctx.CountryOfClub(club),
+                              ScorerService::SquadOf(*ctx.world, club),
+                              ClubFinanceService::CanBuy(finance),
+                              ClubFinanceService::BuysFirst(finance)});
+        }
     std::stable_sort(levels.begin(), levels.end(), [](const ClubLevel& a, const ClubLevel& b) {
         return a.strength != b.strength ? a.strength < b.strength : a.id < b.id;
     });
@@ -56,31 +60,34 @@ void Window::Leave(ScorerState& player) {
     if (player.id != goldenBall && leaving.insert(&player).second) leavingOrder.push_back(&player);
 }
 
-static Levels Near(const Window& window, float lowest, float highest) {
-    Levels near;
-    auto level = std::lower_bound(
-        window.levels.begin(), window.levels.end(), lowest,
-        [](const ClubLevel& of, float strength) { return of.strength < strength; });
-    for (; level != window.levels.end() && level->strength <= highest; ++level)
-        near.push_back(&*level);
-    return near;
+static std::span<const ClubLevel> Near(const Window& window, float lowest, float highest) {
+    const ClubLevel *begin = window.levels.data(), *end = begin + window.levels.size();
+    const auto first = std::lower_bound(
+        begin, end, lowest,
+        [](const ClubLevel& level, float strength) { return level.strength < strength; });
+    const auto last = std::upper_bound(
+        first, end, highest,
+        [](float strength, const ClubLevel& level) { return strength < level.strength; });
+    return {first, last};
 }
 
 // The clubs whose level is a player's own.
-static Levels Fitting(const Window& window, const ScorerState& player) {
+static std::span<const ClubLevel> Fitting(const Window& window, const ScorerState& player) {
     const auto strength = static_cast<float>(player.ovr - SquadLayout::OffsetOf(player.share));
     return Near(window, strength - LevelWindow, strength + LevelWindow);
 }
 
-// Clubs at home and clubs abroad, those with money first.
-static Levels Preferred(const Levels& near, const CountryDef* home, bool stayHome, Random& random) {
+// Of the clubs that `suit`, those at home and those abroad, the ones with money first.
+template <class Suits>
+static Levels Preferred(std::span<const ClubLevel> near, Suits suits, const CountryDef* home,
+                        bool stayHome, Random& random) {
     Levels domestic, abroad;
-    for (const ClubLevel* level : near) {
-        if (!level->country) continue;
-        if (level->country == home)
-            domestic.push_back(level);
-        else if (level->country->prestige >= AbroadMinPrestige)
-            abroad.push_back(level);
+    domestic.reserve(near.size());
+    abroad.reserve(near.size());
+    for (const ClubLevel& level : near) {
+        const bool isHome = level.country == home;
+        if (!level.country || (!isHome && level.country->prestige < AbroadMinPrestige)) continue;
+        if (suits(level)) (isHome ? domestic : abroad).push_back(&level);
     }
     for (Levels* levels : {&domestic, &abroad}) {
         random.Shuffle(*levels);
@@ -97,14 +104,11 @@ static bool IsFree(const Window& window, const ScorerState& player) {
     return player.id != 0 && !window.moved.contains(player.id) && !window.leaving.contains(&player);
 }
 
-static bool CanBuy(const Window& window, const std::string& clubId) {
-    return ClubFinanceService::CanBuy(ClubFinanceService::Level(*window.ctx.world, clubId));
-}
-
 // Who fills a place of a club, when he is free.
-static ScorerState* FreePlayer(const Window& window, const std::string& clubId, int share) {
-    ScorerState* player = ScorerService::PlayerAt(*window.ctx.world, clubId, share);
-    return player && IsFree(window, *player) ? player : nullptr;
+static ScorerState* FreePlayer(const Window& window, const ClubLevel& club, int share) {
+    for (ScorerState* player : club.squad)
+        if (player->share == share) return IsFree(window, *player) ? player : nullptr;
+    return nullptr;
 }
 
 // ---- Moves ----
@@ -206,7 +210,7 @@ static unsigned BitOf(int share) {
 // window has moved and is not free any more.
 static void FindOutgrown(Window& window) {
     for (ClubLevel& level : window.levels)
-        for (const ScorerState* player : ScorerService::SquadOf(*window.ctx.world, level.id))
+        for (const ScorerState* player : level.squad)
             if (HasOutgrown(*player, level)) level.outgrown |= BitOf(player->share);
 }
 
@@ -215,13 +219,15 @@ static ScorerState* SuccessorOf(const Window& window, const ScorerState& veteran
                                 Random& random) {
     const auto offset = static_cast<float>(SquadLayout::OffsetOf(veteran.share));
     const unsigned place = BitOf(veteran.share);
-    Levels levels = Fitting(window, veteran);
+    Levels levels;
+    for (const ClubLevel& level : Fitting(window, veteran))
+        levels.push_back(&level);
     random.Shuffle(levels);
     for (const ClubLevel* level : levels) {
         if (!(level->outgrown & place) || level->id == veteran.clubId ||
             level->strength + offset >= expected)
             continue;
-        ScorerState* player = FreePlayer(window, level->id, veteran.share);
+        ScorerState* player = FreePlayer(window, *level, veteran.share);
         if (player && HasOutgrown(*player, *level) && CanJoin(window, *player, veteran.clubId) &&
             CanJoin(window, veteran, level->id))
             return player;
@@ -236,7 +242,9 @@ void Down(Window& window, double swapChance, bool retire, int gapRelax, Random& 
         if (veteran.age < MinDownAge) continue;
         const float expected = places.Of(veteran);
         if (static_cast<float>(veteran.ovr) >= expected - static_cast<float>(DownGap - gapRelax) ||
-            !IsFree(window, veteran) || !CanBuy(window, veteran.clubId))
+            !IsFree(window, veteran) ||
+            !ClubFinanceService::CanBuy(
+                ClubFinanceService::Level(*window.ctx.world, veteran.clubId)))
             continue;
         if (swapChance < 1 && random.NextDouble() >= swapChance) continue;
         if (ScorerState* successor = SuccessorOf(window, veteran, expected, random))
@@ -257,15 +265,15 @@ static void TryUp(Window& window, ScorerState& candidate, double upChance, Rando
     const auto offset = static_cast<float>(SquadLayout::OffsetOf(candidate.share));
     const float own = SlotExpected(window.ctx, candidate.clubId, slot);
     const double drawn = random.NextDouble();
-    Levels targets = Fitting(window, candidate);
-    std::erase_if(targets, [&](const ClubLevel* level) {
-        return level->id == candidate.clubId || level->strength + offset < own + UpGap * 0.5f ||
-               !CanBuy(window, level->id);
-    });
+    const auto suits = [&](const ClubLevel& level) {
+        return level.buys && level.strength + offset >= own + UpGap * 0.5f &&
+               level.id != candidate.clubId;
+    };
     const bool stayHome = drawn < (candidate.ovr >= StarOvr ? StarHomeChance : HomeChance);
-    targets = Preferred(targets, window.ctx.CountryOfClub(candidate.clubId), stayHome, random);
+    const Levels targets = Preferred(Fitting(window, candidate), suits,
+                                     window.ctx.CountryOfClub(candidate.clubId), stayHome, random);
     for (size_t i = 0; i < std::min(targets.size(), MostTargets); ++i) {
-        ScorerState* other = FreePlayer(window, targets[i]->id, candidate.share);
+        ScorerState* other = FreePlayer(window, *targets[i], candidate.share);
         if (other && other->ovr <= candidate.ovr && CanJoin(window, candidate, targets[i]->id) &&
             CanJoin(window, *other, candidate.clubId))
             return Swap(window, candidate, *other);
@@ -300,14 +308,14 @@ ScorerState* Purchase(Window& window, ScorerState& leaving, Random& random) {
 
     const float expected = SlotExpected(window.ctx, leaving.clubId, slot);
     const float strength = expected - static_cast<float>(layout.Offset(slot));
-    Levels sellers = Near(window, strength - 10, strength - 3);
-    std::erase_if(sellers, [&](const ClubLevel* seller) { return seller->id == leaving.clubId; });
+    const auto isAnother = [&](const ClubLevel& seller) { return seller.id != leaving.clubId; };
     const bool stayHome = random.NextDouble() < HomeChance;
-    sellers = Preferred(sellers, window.ctx.CountryOfClub(leaving.clubId), stayHome, random);
+    const Levels sellers = Preferred(Near(window, strength - 10, strength - 3), isAnother,
+                                     window.ctx.CountryOfClub(leaving.clubId), stayHome, random);
     const auto bar =
         expected - static_cast<float>(PurchaseGap - ClubFinanceService::PurchaseBarShift(level));
     for (const ClubLevel* seller : sellers) {
-        ScorerState* player = FreePlayer(window, seller->id, leaving.share);
+        ScorerState* player = FreePlayer(window, *seller, leaving.share);
         if (!player || player->age < 21 || player->age > 27 ||
             static_cast<float>(player->ovr) < bar || !CanJoin(window, *player, leaving.clubId))
             continue;

@@ -24,7 +24,8 @@ struct ClubLevel {
     std::string id;
     float strength;
     const CountryDef* country;
-    bool buysFirst;
+    std::vector<ScorerState*> squad;
+    bool buys, buysFirst;
     unsigned outgrown = 0;  // a bit for each place whose young player is too good for the club
 };
 
