@@ -96,7 +96,7 @@ float ShortRaceScore(const Season& season, int matches, float expected, const Wo
                      const BalanceConfig& config);
 
 // ---- The team of the season ----
-std::vector<Line> TeamOfSeason(std::vector<Line> race);
+std::vector<Line> TeamOfSeason(const std::vector<Line>& race);
 const Line* BestDefender(const std::vector<Line>& race);  // or none
 
 }  // namespace SeasonScoreService

@@ -1,9 +1,8 @@
 // The team of the season: ten places, and the best for each of them.
 #include <algorithm>
 #include <array>
-#include <optional>
 #include <set>
-#include <string>
+#include <string_view>
 #include <tuple>
 #include <utility>
 
@@ -42,39 +41,41 @@ bool Fits(std::string_view slot, std::string_view label, bool relaxed) {
 }
 
 // Whom a line is about. The hero is one, whatever clubs he has played for.
-using Who = std::pair<std::string, std::string>;
+using Who = std::pair<std::string_view, std::string_view>;
 Who WhoIs(const Line& line) {
     return line.isPlayer ? Who() : Who(line.clubId, line.name);
 }
 
 // In order of merit, each once; of the attackers only those who find a place as such.
-std::vector<Line> Candidates(std::vector<Line> race) {
+std::vector<const Line*> Candidates(const std::vector<Line>& race) {
     constexpr int kAttackers = 3;
-    std::stable_sort(race.begin(), race.end(), [](const Line& a, const Line& b) {
-        return std::tie(b.score, a.clubId, a.name) < std::tie(a.score, b.clubId, b.name);
+    std::vector<const Line*> order;
+    for (const Line& line : race)
+        order.push_back(&line);
+    std::stable_sort(order.begin(), order.end(), [](const Line* a, const Line* b) {
+        return std::tie(b->score, a->clubId, a->name) < std::tie(a->score, b->clubId, b->name);
     });
-    std::vector<Line> chosen;
     std::set<Who> taken;
     int attackers = 0;
-    for (Line& line : race) {
-        const Group group = GroupOf(line.positionShort);
-        if (group == Group::None || taken.contains(WhoIs(line))) continue;
-        if (group == Group::Attack && attackers++ >= kAttackers) continue;
-        taken.insert(WhoIs(line));
-        chosen.push_back(std::move(line));
-    }
-    return chosen;
+    std::erase_if(order, [&](const Line* line) {
+        const Group group = GroupOf(line->positionShort);
+        if (group == Group::None || taken.contains(WhoIs(*line))) return true;
+        if (group == Group::Attack && attackers++ >= kAttackers) return true;
+        taken.insert(WhoIs(*line));
+        return false;
+    });
+    return order;
 }
 
 }  // namespace
 
-std::vector<Line> TeamOfSeason(std::vector<Line> race) {
-    std::array<std::optional<Line>, kFormation.size()> team;
-    std::vector<Line> waiting = Candidates(std::move(race));
+std::vector<Line> TeamOfSeason(const std::vector<Line>& race) {
+    std::array<const Line*, kFormation.size()> team{};
+    std::vector<const Line*> waiting = Candidates(race);
     for (const bool relaxed : {false, true}) {
-        std::erase_if(waiting, [&](const Line& line) {
+        std::erase_if(waiting, [&](const Line* line) {
             for (size_t i = 0; i < team.size(); ++i) {
-                if (team[i] || !Fits(kFormation[i], line.positionShort, relaxed)) continue;
+                if (team[i] || !Fits(kFormation[i], line->positionShort, relaxed)) continue;
                 team[i] = line;
                 return true;
             }
@@ -82,8 +83,8 @@ std::vector<Line> TeamOfSeason(std::vector<Line> race) {
         });
     }
     std::vector<Line> chosen;
-    for (std::optional<Line>& line : team)
-        if (line) chosen.push_back(std::move(*line));
+    for (const Line* line : team)
+        if (line) chosen.push_back(*line);
     return chosen;
 }
 
