@@ -139,6 +139,7 @@ float WorldContext::Strength(const std::string& clubId) const {
 
 std::vector<std::string> WorldContext::StrongestFirst(std::vector<std::string> clubIds) const {
     std::vector<std::pair<float, std::string>> clubs;
+    clubs.reserve(clubIds.size());
     for (std::string& id : clubIds)
         clubs.emplace_back(Strength(id), std::move(id));
     std::stable_sort(clubs.begin(), clubs.end(),

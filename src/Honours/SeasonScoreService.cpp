@@ -206,10 +206,8 @@ std::vector<Line> Ranking(const Race& race, const WorldContext& world, const Tro
                           PartOf(world, clubId, PlaceShare(table, clubId), trophies, config));
     }
     std::vector<Line> lines;
-    auto club = clubs.end();
-    std::string_view last;  // players stand by clubs, so each club is looked up once
     for (const ScorerState& player : world.world->scorers) {
-        if (player.clubId != last) club = clubs.find(last = player.clubId);
+        const auto club = clubs.find(player.clubId);
         const bool tooOld = race.maxWorldAge > 0 && player.id > 0 && player.age > race.maxWorldAge;
         if (club == clubs.end() || tooOld) continue;
         // A title of his country is his wherever he plays.

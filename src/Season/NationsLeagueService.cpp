@@ -115,8 +115,9 @@ static Tables GroupsOf(WorldState& world, Confederation confederation, int editi
 
 LeagueState* GroupOfCountry(WorldState& world, const std::string& countryId, int edition) {
     return FirstOf(world.nationsLeagueGroups, [&](const LeagueState& group) {
+        if (!Contains(group.clubIds, countryId)) return false;
         const auto key = ParseGroup(group.leagueId);
-        return key && key->edition == edition && Contains(group.clubIds, countryId);
+        return key && key->edition == edition;
     });
 }
 

@@ -67,9 +67,10 @@ bool InScope(const TournamentDef& def, const CountryDef* country) {
 // ---- Who plays ----
 
 Tables TablesOf(StableList<LeagueState>& qualifying, const TournamentDef& def) {
+    const std::string prefix = def.id + "_q_";
     Tables tables;
     for (LeagueState& table : qualifying)
-        if (table.leagueId.starts_with(def.id + "_q_")) tables.push_back(&table);
+        if (table.leagueId.starts_with(prefix)) tables.push_back(&table);
     return tables;
 }
 

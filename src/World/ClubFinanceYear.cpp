@@ -101,9 +101,11 @@ static void RewardSurprises(const WorldContext& ctx, const LeagueDef& division, 
 
 static std::map<std::string, int> Tiers(const WorldState& world) {
     std::map<std::string, int> tiers;
-    for (const LeagueState& division : world.divisions)
+    for (const LeagueState& division : world.divisions) {
+        const int tier = SeasonService::Tier(division.leagueId);
         for (const std::string& club : division.clubIds)
-            tiers.emplace(club, SeasonService::Tier(division.leagueId));
+            tiers.emplace(club, tier);
+    }
     return tiers;
 }
 
