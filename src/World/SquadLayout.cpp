@@ -1,7 +1,5 @@
 #include "World/SquadLayout.h"
 
-#include <algorithm>
-
 #include "Records/World.h"
 
 const SquadLayout SquadLayout::Classic(
@@ -45,20 +43,10 @@ SquadLayout::SquadLayout(std::vector<SquadSlot> slots, int attackSlots, int unna
 const SquadLayout& SquadLayout::Of(const WorldState* world) {
     return world && world->fullSquads ? Full : Classic;
 }
-const SquadLayout& SquadLayout::ForShare(int share) {
-    return Full.Has(share) ? Full : Classic;
-}
 
-int SquadLayout::Clamp(int slot) const {
-    return std::clamp(slot, 0, Count() - 1);
-}
 int SquadLayout::Share(int slot) const {
     return slot >= 0 && slot < Count() ? slots[static_cast<size_t>(slot)].share
                                        : slots.back().share;
-}
-
-int SquadLayout::SlotOf(int share) const {
-    return Has(share) ? slotOfShare[static_cast<size_t>(share)] : Count() - 1;
 }
 
 // The small layout has one place for both wings and one for all defenders.

@@ -2,6 +2,7 @@
 // and how its player compares with the club. A "share" is the number of a place, whichever layout.
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <string_view>
 #include <vector>
@@ -21,7 +22,7 @@ public:
     static const SquadLayout Full;     // ten players
 
     static const SquadLayout& Of(const WorldState* world);
-    static const SquadLayout& ForShare(int share);
+    static const SquadLayout& ForShare(int share) { return Full.Has(share) ? Full : Classic; }
     static int SlotOfShare(int share) { return ForShare(share).SlotOf(share); }
     static std::string_view RoleOf(int share) { return SlotFor(share).role; }
     static std::string_view ShortOf(int share) { return SlotFor(share).shortName; }
@@ -29,7 +30,7 @@ public:
     static bool IsAttackShare(int share) { return ForShare(share).IsAttack(SlotOfShare(share)); }
 
     int Count() const { return static_cast<int>(slots.size()); }
-    int Clamp(int slot) const;
+    int Clamp(int slot) const { return std::clamp(slot, 0, Count() - 1); }
     int Share(int slot) const;  // of the last slot when there is no such slot
     const SquadSlot& At(int slot) const { return slots[static_cast<size_t>(Clamp(slot))]; }
     int GoalShare(int slot) const { return At(slot).goalShare; }
@@ -41,7 +42,9 @@ public:
     bool Has(int share) const {
         return share >= 0 && share <= MostShare && slotOfShare[static_cast<size_t>(share)] >= 0;
     }
-    int SlotOf(int share) const;  // the last slot when none has it
+    int SlotOf(int share) const {  // the last slot when none has it
+        return Has(share) ? slotOfShare[static_cast<size_t>(share)] : Count() - 1;
+    }
     int SlotForHero(std::string_view positionId) const;
 
     // The weight of the club's players who have no name.
