@@ -229,15 +229,15 @@ async function forgetWhatWasKept() {
   return caches.delete('brisola');
 }
 
-const load = (family, text = 'Матч Match İ 27') => document.fonts.load(`20px "${family} Variable"`, text);
-const loadLetters = () => ['Sofia Sans', 'Sofia Sans Extra Condensed', 'Big Shoulders Inline'].map((family) => load(family));
+const load = (family, text = 'Матч Match İ 27') => document.fonts.load(`20px "${family}"`, text);
+const loadLetters = () => ['Sofia Sans Variable', 'Sofia Sans Extra Condensed Variable', 'Big Shoulders Inline'].map((family) => load(family));
 
 // The first picture of the game stands there whole: its letters and what the menu is painted with. Sounds
 // are fetched after them.
 function firstPicture() {
   // On a first visit the menu has only these: the others are fetched after it.
   const letters = phone || navigator.serviceWorker?.controller ? loadLetters()
-    : [load('Sofia Sans Extra Condensed', say('noConnection')), load('Big Shoulders Inline', '10')];
+    : [load('Sofia Sans Extra Condensed Variable', say('noConnection')), load('Big Shoulders Inline', '10')];
   // Held by the page itself, or the menu's style sheets would ask the network for them again. Masks are
   // asked for as if they came from another host.
   const pictures = ['menu/lights', 'menu/shade', 'menu/cloth', 'menu/collar', 'glyphs/back'].map((name, place) => {
