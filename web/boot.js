@@ -296,7 +296,7 @@ async function start() {
   // The other languages come when they are asked for (Platform/Download.h).
   if (game.texts) module.preRun.push(() => {
     module.FS.mkdirTree(`/content/translations/${language}`);
-    module.FS.writeFile(`/content/translations/${language}/all.json`, new Uint8Array(game.texts), { canOwn: true });
+    module.FS.writeFile(`/content/translations/${language}/all.txt`, new Uint8Array(game.texts), { canOwn: true });
   });
   module.instantiateWasm = (imports, done) => {
     WebAssembly.instantiate(game.program, imports).then((instance) => done(instance, game.program)).catch(fail);

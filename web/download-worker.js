@@ -2,7 +2,7 @@
 // and the sizes of all files that ship with the game.
 // Millions of bytes are read here, beside the page: its own thread is free for the picture meanwhile.
 const [language, isUnpacked] = name.split(' ');
-const [PROGRAM, CONTENT, TEXTS] = ['brisola.wasm', 'brisola.data', `content/translations/${language}/all.json`]
+const [PROGRAM, CONTENT, TEXTS] = ['brisola.wasm', 'brisola.data', `content/translations/${language}/all.txt`]
   .map((file) => (isUnpacked ? file : `${file}.xz`));
 const sizes = get('files.json').then((response) => response.json());
 let loaded = 0, told = 0, arriving = 0, silence = 0;

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <deque>
 #include <map>
@@ -63,8 +64,12 @@ Texts RussianTexts() {
 Texts ReadTexts(GameLanguage language) {
     if (language == GameLanguage::Russian) return RussianTexts();
     Texts tables;
-    for (const std::string& name : Resources::List(fmt::format("translations/{}", Code(language))))
-        if (const auto json = Resources::Text(name)) tables.Apply(name, *json);
+    const std::string folder = fmt::format("translations/{}", Code(language));
+    if (auto all = Resources::Text(folder + "/all"))
+        tables.ApplyOfPage(std::move(*all));
+    else
+        for (const std::string& name : Resources::List(folder))
+            if (const auto json = Resources::Text(name)) tables.Apply(name, *json);
     tables.AddSingulars();
     return tables;
 }
@@ -139,6 +144,40 @@ void Texts::Apply(std::string_view name, std::string_view json) {
     }
     for (const PluralEntry& entry : kept.plurals)
         if (!entry.ru.empty()) plurals[entry.ru] = &entry;
+}
+
+// Each text in quotes that has Russian letters, in their order.
+template <class Take>
+static void ForEachRussian(std::string_view json, Take take) {
+    for (size_t at = 0; (at = json.find('"', at)) != json.npos; ++at) {
+        const size_t start = ++at;
+        bool isRussian = false;
+        for (; at < json.size() && json[at] != '"'; ++at)
+            isRussian |= (json[at] & 0xFE) == 0xD0;
+        if (isRussian) take(json.substr(start, at - start));
+    }
+}
+
+void Texts::ApplyOfPage(std::string texts) {
+    ofPage = std::move(texts);
+    std::string_view rest = ofPage;
+    const auto next = [&rest] {  // each ends with a zero
+        const std::string_view text = rest.substr(0, rest.find('\0'));
+        rest.remove_prefix(std::min(text.size() + 1, rest.size()));
+        return text;
+    };
+    Apply("all", next());
+    for (std::string_view russian; !(russian = next()).empty();)
+        strings[russian] = next();
+    while (!rest.empty()) {
+        const std::string file(next());
+        // While an update is on its way to the host, the content may be another version's: then
+        // these texts are passed over.
+        ForEachRussian(Resources::Part(file, next()),
+                       [&](std::string_view russian) { strings[russian] = next(); });
+        while (!next().empty()) {
+        }
+    }
 }
 
 void Texts::AddSingulars() {

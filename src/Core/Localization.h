@@ -56,10 +56,13 @@ struct Table {
 // place.
 struct Texts {
     std::deque<Table> read;
+    std::string ofPage;  // all of them, on a page
     std::unordered_map<std::string_view, std::string_view> strings;
     std::unordered_map<std::string_view, const PluralEntry*> plurals;
 
     void Apply(std::string_view name, std::string_view json);
+    // As a page has them (tools/site): most stand in the content in Russian, and come without it.
+    void ApplyOfPage(std::string texts);
     // A counted word may also be shown without a count. Called when all tables are in.
     void AddSingulars();
 };

@@ -14,12 +14,12 @@ namespace {
 // time from the program to the menu. What is fetched later lies in the folder, as all do elsewhere.
 struct Place {
     std::string folder, archive;
-    std::map<std::string, std::string_view> parts;  // of the archive
+    std::map<std::string, Zip::File> parts;  // of the archive
 
     explicit Place(std::string where)
         : folder(std::move(where)), archive(Files::Read(folder + ".zip").value_or("")) {
         for (const Zip::File& file : Zip::Read(archive).value_or(std::vector<Zip::File>{}))
-            parts[file.name] = file.packed;
+            parts[file.name] = file;
     }
 };
 
@@ -41,10 +41,16 @@ std::string PathOf(std::string_view name) {
 std::optional<std::string> Text(std::string_view name) {
     for (const char* ending : {".json", ".txt", ".xml"}) {
         const auto part = Where().parts.find(std::string(name) + ending);
-        if (part != Where().parts.end()) return std::string(part->second);
+        if (part != Where().parts.end()) return std::string(part->second.packed);
         if (std::optional<std::string> text = Files::Read(PathOf(name) + ending)) return text;
     }
     return std::nullopt;
+}
+
+std::string_view Part(const std::string& file, std::string_view sum) {
+    const auto part = Where().parts.find(file);
+    const bool isThere = part != Where().parts.end() && std::to_string(part->second.sum) == sum;
+    return isThere ? part->second.packed : std::string_view();
 }
 
 std::vector<std::string> List(std::string_view folder) {

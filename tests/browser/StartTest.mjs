@@ -119,6 +119,24 @@ await flow({
     await context.close();
   },
 
+  'texts that came with other content are not taken for those of this one': async ({ browser, address }) => {
+    const context = await browser.newContext({ locale: 'en-GB', hasTouch: true, serviceWorkers: 'block' });
+    const page = await context.newPage();
+    await page.route('**/translations/tr/all.txt', async (route) => {
+      const response = await route.fetch(), texts = await response.text();
+      await route.fulfill({ response, body: texts.replace(/(\0achievements\.json\0)\d+/, '$1another\0Yanlış') });
+    });
+    await open(page, address);
+    await tap(page.locator('[data-name="menu-settings"]'));
+    await tap(page.locator('.page--settings .foldout__header').first());
+    await tap(page.locator('[data-name="language-tr"]'));
+    await page.waitForFunction(() => document.documentElement.lang === 'tr');
+    await page.keyboard.press('Escape');
+    await tap(page.locator('[data-name="menu-album"]'));
+    await page.locator('.page').last().getByText(/[а-я]/).first().waitFor();
+    await context.close();
+  },
+
   'it speaks as the phone does, until the player chooses': async ({ browser, address }) => {
     const context = await browser.newContext({ locale: 'en-GB', hasTouch: true, serviceWorkers: 'block' });
     const page = await context.newPage();
@@ -138,7 +156,7 @@ await flow({
     expect(/settings/i.test(await words(page)), 'the other language did not come back');
     await choose('tr');
     await page.evaluate(() => localStorage.clear());
-    await page.route('**/translations/tr/all.json', (route) => route.abort());
+    await page.route('**/translations/tr/all.txt', (route) => route.abort());
     await open(page);
     expect(/settings/i.test(await words(page)), `without the texts of his choice he reads ${await words(page)}`);
   },

@@ -14,9 +14,9 @@ void Download::Fetch(const std::string& path, std::function<void(std::optional<s
 }
 
 void Download::Bring(const std::string& resource, std::function<void(bool)> done) {
-    const std::string path = Resources::PathOf(resource) + ".json";
+    const std::string path = Resources::PathOf(resource) + ".txt";
     if (Files::Exists(path)) return done(true);
-    Fetch("content/" + resource + ".json", [path, done = std::move(done)](const auto& text) {
+    Fetch("content/" + resource + ".txt", [path, done = std::move(done)](const auto& text) {
         done(text && Files::MakeFolder(path.substr(0, path.rfind('/'))) &&
              Files::Write(path, *text));
     });
