@@ -51,6 +51,7 @@ const texts = sizes.then((files) => (TEXTS in files ? bytesOf(TEXTS) : null));
 // With a file that it keeps, Chromium also keeps what it has compiled of it; but only if no script has read it before.
 const program = WebAssembly.compileStreaming(open(PROGRAM, Promise.all([content, texts])));
 if (!isUnpacked) importScripts('xz.js');  // while they are on their way
-Promise.all([program, content, texts, sizes])
+const isHeard = new Promise((resolve) => { onmessage = resolve; });  // on a first visit it is here before the page's scripts
+Promise.all([program, content, texts, sizes, isHeard])
   .then(([program, content, texts, sizes]) => postMessage({ program, content, texts, sizes }, texts ? [content, texts] : [content]))
-  .catch((error) => postMessage({ failed: error.message }));
+  .catch((error) => isHeard.then(() => postMessage({ failed: error.message })));

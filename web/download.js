@@ -2,7 +2,8 @@
 export const language = document.documentElement.lang;  // at the start: index.html
 const isKept = Boolean(navigator.serviceWorker?.controller);  // the browser has all of it already
 
-const worker = new Worker(new URL('./download-worker.js', import.meta.url), { name: isKept || globalThis.phone ? `${language} unpacked` : language });
+// On a first visit index.html has begun it.
+const worker = globalThis.downloading || new Worker(new URL('./download-worker.js', import.meta.url), { name: isKept || globalThis.phone ? `${language} unpacked` : language });
 const arrived = new Promise((resolve) => {
   worker.onerror = worker.onmessageerror = () => resolve({ failed: 'it could not be fetched' });
   worker.onmessage = ({ data }) => {
@@ -12,6 +13,7 @@ const arrived = new Promise((resolve) => {
     if (!isKept) worker.terminate();  // else the browser still writes down through it what it compiles
     resolve(data);
   };
+  worker.postMessage('I listen');
 });
 
 function showPart(part) {

@@ -9,6 +9,14 @@ await flow({
     expect(await hasFonts(page), 'the font is missing');
   },
 
+  'on a first visit the program may be there before the scripts of the page': async ({ browser, address }) => {
+    const page = await browser.newPage({ serviceWorkers: 'block' });
+    const program = page.waitForEvent('requestfinished', (request) => request.url().endsWith('brisola.wasm.xz'));
+    await page.route('**/download.js', async (route) => { await program; await page.waitForTimeout(1000); await route.continue(); });
+    await open(page, address);
+    await page.close();
+  },
+
   'a browser that is too old is told so, in its language': async ({ browser, address }) => {
     const cases = {
       'a script that it cannot read': (page) => page.route('**/boot.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'export const a = 1 ?!? 2;' })),
