@@ -404,13 +404,7 @@ export function showGame(game, root) {
       const { x, y, width, height } = node.getBoundingClientRect();
       return [x, y, width, height];
     },
-    style(node) {
-      const style = getComputedStyle(node);
-      return [style.opacity, px(style.fontSize), ...readColour(style.color), ...readColour(style.borderLeftColor),
-        style.display !== 'none', style.visibility !== 'hidden', style.position === 'absolute',
-        px(style.paddingLeft), px(style.paddingTop), px(style.paddingRight), px(style.paddingBottom),
-        px(style.marginLeft), px(style.marginTop), px(style.marginRight), px(style.marginBottom)];
-    },
+    visible: (node) => [getComputedStyle(node).visibility !== 'hidden'],
     colour: (node, property) => readColour(getComputedStyle(node).getPropertyValue(property)),
   };
   const commands = {

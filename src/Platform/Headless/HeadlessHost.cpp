@@ -112,13 +112,8 @@ Rect HeadlessHost::ScreenRect(const Element& element) {
     return known != places.end() ? known->second : ContentRect(element);
 }
 
-ResolvedStyle HeadlessHost::Resolved(const Element& element) {
-    ResolvedStyle style;
-    style.displayed = element.IsShown();
-    style.visible = element.Inline(Style::Visibility) != "hidden";
-    if (!element.Inline(Style::Opacity).empty())
-        style.opacity = Pixels(element.Inline(Style::Opacity), 1);
-    return style;
+bool HeadlessHost::IsVisible(const Element& element) {
+    return element.Inline(Style::Visibility) != "hidden";
 }
 
 bool HeadlessHost::CustomColour(const Element&, std::string_view, Rgba&) {

@@ -29,7 +29,7 @@ public:
     void Forget(uint32_t elementId) override;
     Rect ContentRect(const Element& element) override;
     Rect ScreenRect(const Element& element) override;
-    ResolvedStyle Resolved(const Element& element) override;
+    bool IsVisible(const Element& element) override;
     bool CustomColour(const Element& element, std::string_view property, Rgba& colour) override;
     void ScrollIntoView(const Element& element) override;
     void Focus(Element& element, bool on) override;

@@ -413,10 +413,10 @@ Rect Element::ScreenRect() const {
     Toolkit::Flush();
     return Toolkit::Now_().host->ScreenRect(*this);
 }
-ResolvedStyle Element::Resolved() const {
-    if (!attached) return {};
+bool Element::IsVisible() const {
+    if (!attached) return true;
     Toolkit::Flush();
-    return Toolkit::Now_().host->Resolved(*this);
+    return Toolkit::Now_().host->IsVisible(*this);
 }
 Rgba Element::CustomColour(std::string_view property, const Rgba& otherwise) const {
     Toolkit::State& state = Toolkit::Now_();

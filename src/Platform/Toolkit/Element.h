@@ -197,7 +197,7 @@ public:
     // ---- What stands on the screen; brings the screen up to date first ----
     Rect ContentRect() const;  // without padding, from the element's own corner
     Rect ScreenRect() const;
-    ResolvedStyle Resolved() const;
+    bool IsVisible() const;  // no style sheet hides it
     Rgba CustomColour(std::string_view property,
                       const Rgba& otherwise = {}) const;  // "--trophy-ink"
 

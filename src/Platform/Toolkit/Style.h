@@ -92,12 +92,3 @@ std::string Number(float value);
 std::string Css(const Rgba& colour);
 std::string Shift(float x, float y);                 // for Translate
 std::string Shifted(float x, float y, float scale);  // both in one transform
-
-// What a style sheet can be asked for, once the element stands on the screen.
-struct ResolvedStyle {
-    float opacity = 1, fontSize = 16;
-    Rgba colour, borderLeftColour;
-    bool displayed = true, visible = true, absolute = false;
-    float paddingLeft = 0, paddingTop = 0, paddingRight = 0, paddingBottom = 0;
-    float marginLeft = 0, marginTop = 0, marginRight = 0, marginBottom = 0;
-};

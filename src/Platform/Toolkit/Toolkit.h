@@ -18,7 +18,7 @@ public:
 
     virtual Rect ContentRect(const Element& element) = 0;
     virtual Rect ScreenRect(const Element& element) = 0;
-    virtual ResolvedStyle Resolved(const Element& element) = 0;
+    virtual bool IsVisible(const Element& element) = 0;
     virtual bool CustomColour(const Element& element, std::string_view property, Rgba& colour) = 0;
     virtual void ScrollIntoView(const Element& element) = 0;
     virtual void Focus(Element& element, bool on) = 0;

@@ -297,23 +297,10 @@ Rect WebHost::ScreenRect(const Element& element) {
     return {out[0], out[1], out[2], out[3]};
 }
 
-ResolvedStyle WebHost::Resolved(const Element& element) {
-    float out[21] = {};
-    Ask("style", element, out);
-    ResolvedStyle style;
-    style.opacity = out[0];
-    style.fontSize = out[1];
-    style.colour = {out[2], out[3], out[4], out[5]};
-    style.borderLeftColour = {out[6], out[7], out[8], out[9]};
-    style.displayed = out[10] != 0;
-    style.visible = out[11] != 0;
-    style.absolute = out[12] != 0;
-    float* const sides[] = {&style.paddingLeft,   &style.paddingTop,  &style.paddingRight,
-                            &style.paddingBottom, &style.marginLeft,  &style.marginTop,
-                            &style.marginRight,   &style.marginBottom};
-    for (int i = 0; i < 8; ++i)
-        *sides[i] = out[13 + i];
-    return style;
+bool WebHost::IsVisible(const Element& element) {
+    float out[1] = {};
+    Ask("visible", element, out);
+    return out[0] != 0;
 }
 
 bool WebHost::CustomColour(const Element& element, std::string_view property, Rgba& colour) {

@@ -120,7 +120,7 @@ void MatchPage::Remember() {
 // A phone on its side. For as long as a page fades it tells what it was; what all pages stand in
 // doesn't fade.
 static bool ShowsNothing() {
-    return !Toolkit::Root().Resolved().visible;
+    return !Toolkit::Root().IsVisible();
 }
 
 // The pitch is the same one for the whole match, however often the page is filled.
