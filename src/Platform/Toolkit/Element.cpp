@@ -214,9 +214,6 @@ void Element::Set(Sides sides, std::string_view value) {
     for (int side = 0; side < 4; ++side)
         Set(static_cast<Style>(static_cast<int>(sides) + side), value);
 }
-void Element::Unset(Sides sides) {
-    Set(sides, {});
-}
 
 std::string_view Element::Inline(Style style) const {
     for (const InlineStyle& entry : styles)

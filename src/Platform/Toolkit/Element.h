@@ -149,7 +149,6 @@ public:
     void Set(Style style, std::string_view value);
     void Set(Sides sides, std::string_view value);
     void Unset(Style style);  // back to the style sheets
-    void Unset(Sides sides);
     std::string_view Inline(Style style) const;  // empty when code has not set it
 
     void SetText(std::string_view text);
