@@ -115,9 +115,8 @@ void Moves(Element& page) {
     Option(options, "Спросить капитана", kNothing, {.hint = "Безопасно", .strength = 1});
     Option(options, "Отдать: он его заслужил", kNothing,
            {.hint = "Небольшая цена", .tone = ChoiceTone::Diplomatic, .strength = 2});
-    Option(
-        options, "Настоять на своём", kNothing,
-        {.hint = "Есть шанс", .skill = "Лидерство", .skillValue = 81, .tone = ChoiceTone::Risky});
+    Option(options, "Настоять на своём", kNothing,
+           {.hint = "Есть шанс", .skill = "Лидерство 81", .tone = ChoiceTone::Risky});
     Option(options, "Высказать всё", kNothing, {.hint = "Дерзко", .tone = ChoiceTone::Bold});
     Option(options, "Закрыта", kNothing,
            {.hint = "Нужно доверие 60", .tone = ChoiceTone::Deal, .enabled = false});
@@ -159,9 +158,6 @@ void ClubsAndPeople(const Stand& stand) {
     ClubSlab(list, world, ids[2], SlabSize::Row,
              {.line = "Дал слово: берут в ближайшее окно", .tap = kNothing});
     ClubSlab(list, world, ids[3], SlabSize::Row, {.end = "2025–27"});
-    Element& ties = Slabs(page, true);
-    ClubSlab(ties, world, ids[4], SlabSize::Mini, {.end = "2"});
-    ClubSlab(ties, world, ids[5], SlabSize::Mini, {.end = "1"});
     Route(page, world, ids[4], ids[5]);
     Route(page, world, ids[5], ids[6], {"Из клуба", "Новый клуб"});
     Element& panel = ClubPanel(page, world, ids[6], {.shirtNumber = 27, .shirtName = "Veresov"});

@@ -150,7 +150,6 @@ Element& Stubs(Element& parent);  // two answers, one is torn off
 struct OptionLook {
     std::string hint;  // "Безопасно"
     std::string skill;
-    int skillValue = 0;                  // 0: the text holds its figures itself
     ChoiceTone tone = ChoiceTone::Safe;  // the edge's colour: what is at stake
     int strength = 3;                    // how much of it: 1 to 3
     bool enabled = true;
@@ -178,9 +177,8 @@ Element& Pick(Element& parent, std::string_view name, Tap tap, const PickLook& l
 
 // ============ Clubs ============
 
-// Club slabs, in their own colours: a match (Large), a club in a list (Row), a tie or a transfer
-// (Mini).
-enum class SlabSize { Large, Row, Mini };
+// Club slabs, in their own colours: a match (Large) or a club in a list (Row).
+enum class SlabSize { Large, Row };
 struct SlabLook {
     std::string line;  // under the name
     std::string end;   // at the right edge

@@ -19,9 +19,7 @@ void Wear(Element& element, const WorldContext& world, const std::string& clubId
 }
 
 const char* ClassOf(SlabSize size) {
-    return size == SlabSize::Large ? "slab slab--large"
-           : size == SlabSize::Row ? "slab slab--row"
-                                   : "slab slab--mini";
+    return size == SlabSize::Large ? "slab slab--large" : "slab slab--row";
 }
 
 const char* WordFor(StandingsService::Result result) {
@@ -64,17 +62,15 @@ Element& Parts::ClubSlab(Element& slabs, const WorldContext& world, const std::s
     ClubLook::Crest(slab, world, clubId);
     std::string name = look.name.empty() ? world.ClubName(clubId) : look.name;
     if (look.tap && size == SlabSize::Large) name += " ›";
-    Element& copy = size == SlabSize::Mini ? slab : slab.New("slab__copy");
+    Element& copy = slab.New("slab__copy");
     copy.NewLabel("slab__name fit", name);
-    if (size != SlabSize::Mini && (!look.line.empty() || !look.form.empty())) {
+    if (!look.line.empty() || !look.form.empty()) {
         Element& line = copy.New("slab__line");
         line.NewLabel("slab__words fit", look.line);
         if (!look.form.empty()) Form(line, look.form);
     }
-    if (size != SlabSize::Large) {
-        const bool leads = look.tap && look.end.empty() && size == SlabSize::Row;
-        slab.NewLabel("slab__end", leads ? "›" : look.end);
-    }
+    if (size == SlabSize::Row)
+        slab.NewLabel("slab__end", look.tap && look.end.empty() ? "›" : look.end);
     if (look.tap) slab.OnClick(look.tap);
     return slab;
 }

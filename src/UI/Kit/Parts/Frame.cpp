@@ -288,13 +288,8 @@ Element& Parts::Option(Element& options, std::string_view name, Tap tap, const O
     if (!look.hint.empty() || !look.skill.empty()) {
         Element& foot = option.New("option__foot");
         if (!look.hint.empty()) foot.NewLabel("option__hint", look.hint);
-        if (!look.skill.empty() && look.skillValue == 0) {
+        if (!look.skill.empty())
             RatingTone::SetNumericText(foot.NewLabel("option__skill"), look.skill);
-        } else if (!look.skill.empty()) {
-            Element& skill = foot.NewLabel("option__skill", look.skill + " ");
-            RatingTone::Apply(skill.NewLabel("option__value", std::to_string(look.skillValue)),
-                              look.skillValue);
-        }
     }
     option.SetEnabled(look.enabled);
     option.OnClick(std::move(tap));
