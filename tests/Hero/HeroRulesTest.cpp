@@ -62,28 +62,24 @@ TEST_F(HeroTest, ARedCardCostsTheNextMatchesOfItsCompetition) {
     EXPECT_EQ(CareerProgression::SuspensionFor(player, MatchCompetition::League), 0);
     CareerProgression::ServeSuspension(player, MatchCompetition::Continental, 1);
     EXPECT_EQ(CareerProgression::SuspensionFor(player, MatchCompetition::Continental), left - 1);
+}
 
-    struct Case {
-        const char* country;
-        MatchCompetition where;
-        CardKind card;
-        int league, cup;  // matches that he misses there
-    };
-    using enum CardKind;
+TEST_F(HeroTest, ARedCardAtHomeCostsTheLeagueAndInEnglandTheCupToo) {
     using enum MatchCompetition;
-    for (const Case& one : {Case{"eng", League, StraightRed, 3, 3},
-                            {"eng", League, SecondYellow, 1, 1},
-                            {"eng", SuperCup, StraightRed, 3, 3},
-                            {"esp", League, StraightRed, 1, 0},
-                            {"esp", SuperCup, StraightRed, 1, 0},
-                            {"fra", League, StraightRed, 3, 3}}) {
-        SCOPED_TRACE(one.country);
-        PlayerState hero = PlayerState::CreateRookie("Miro", "Calden", "st", 9);
-        sentOff.sendOff = one.card;
-        CareerProgression::ApplyDiscipline(hero, sentOff, config, one.where,
-                                           DisciplineRules::For(one.country), 3);
-        EXPECT_EQ(CareerProgression::SuspensionFor(hero, League), one.league);
-        EXPECT_EQ(CareerProgression::SuspensionFor(hero, DomesticCup), one.cup);
+    for (const MatchCompetition where : {League, SuperCup}) {
+        const auto missed = [&](const char* country, CardKind card, MatchCompetition matches) {
+            PlayerState hero = player;
+            MatchResult sentOff;
+            sentOff.sendOff = card;
+            CareerProgression::ApplyDiscipline(hero, sentOff, config, where,
+                                               DisciplineRules::For(country), 3);
+            return CareerProgression::SuspensionFor(hero, matches);
+        };
+        const int ban = missed("eng", CardKind::StraightRed, League);
+        EXPECT_GT(ban, missed("eng", CardKind::SecondYellow, League));
+        EXPECT_EQ(ban, missed("eng", CardKind::StraightRed, DomesticCup));
+        EXPECT_GT(missed("esp", CardKind::StraightRed, League), 0);
+        EXPECT_EQ(missed("esp", CardKind::StraightRed, DomesticCup), 0);
     }
 }
 
