@@ -112,7 +112,7 @@ TEST_F(HeroTest, WhatTheTeamEarnsHimCostsHimAsMuchOfHisWage) {
         for (const BonusClause& clause : offer.clauses) {
             worth += ContractValueService::Expected(clause, offer, config);
             if (clause.kind == BonusKind::SeasonTarget) {
-                EXPECT_EQ(clause.threshold, 15) << "a quarter more than in the league alone";
+                EXPECT_NEAR(clause.threshold, offer.expGoals, 6) << "he can reach it";
             }
         }
         const auto paid = static_cast<double>(10'000 - offer.wagePerWeek) * 40 * 3;

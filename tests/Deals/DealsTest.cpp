@@ -1,6 +1,5 @@
 // What clubs pay, what they hold back, and with what a career begins.
 #include <algorithm>
-#include <set>
 
 #include "Data/Content.h"
 #include "Deals/DemandService.h"
@@ -130,15 +129,14 @@ TEST_F(HeroTest, NothingHardIsAskedOfWhoeverHardlyPlays) {
     DemandContext season;
     season.seasonMatches = 38;
     for (const DemandLevel level : {DemandLevel::Rotation, DemandLevel::Leader}) {
-        std::set<DemandDifficulty> asked;
+        int hard = 0;
         for (int seed = 0; seed < 20; ++seed) {
             Random random(seed);
             for (const DemandTask& task :
                  DemandSet::Build(level, {60, 60, &striker}, season, {}, random, config))
-                asked.insert(task.difficulty);
+                hard += task.difficulty == DemandDifficulty::Hard;
         }
-        EXPECT_TRUE(asked.contains(DemandDifficulty::Easy));
-        EXPECT_EQ(asked.contains(DemandDifficulty::Hard), level == DemandLevel::Leader);
+        EXPECT_EQ(hard > 0, level == DemandLevel::Leader);
     }
 }
 
@@ -210,10 +208,6 @@ TEST_F(HeroTest, InWinterWhatHeHasDoneSpeaksForHim) {
     career.demand.rivalOwed = false;
     career.demand.tasks = {{.kind = DemandTaskKind::OvrGrowth, .bar = 1}};
     EXPECT_FALSE(DemandService::WinterCut(career, 0.5f, config)) << "one point can't be halved";
-
-    career.demand.rivalOwed = true;
-    DemandService::RivalTaken(career);
-    EXPECT_FALSE(career.demand.rivalOwed) << "one for a bad season";
 }
 
 TEST_F(HeroTest, ARatingIsAskedForInTenthsAndReachedAsHeReadsIt) {

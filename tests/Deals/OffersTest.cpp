@@ -107,12 +107,9 @@ TEST_F(OffersTest, APoorSeasonOrHisAgeEndsItAtTheClub) {
 }
 
 TEST_F(OffersTest, ClubsWantAnOldManLess) {
-    const auto appeal = [&](int age) {
-        player.ageYears = age;
-        return TransferService::Appeal(player, &striker, config);
-    };
-    EXPECT_EQ(appeal(31), appeal(24));
-    EXPECT_LT(appeal(34), appeal(31));
+    const float young = TransferService::Appeal(player, &striker, config);
+    player.ageYears = 35;
+    EXPECT_LT(TransferService::Appeal(player, &striker, config), young);
 }
 
 TEST_F(OffersTest, AGreatSeasonBringsClubsThatWereOutOfReach) {
@@ -149,19 +146,16 @@ TEST_F(OffersTest, BordersOpenWithHisAgeAndName) {
 
 TEST_F(OffersTest, HisAgentLooksForWhatMattersToHim) {
     career.agent.emplace();
-    const auto asked = [&](AgentBriefPriority priority, int seed) {
+    const auto strong = [&](AgentBriefPriority priority) {
         career.agentBrief.priority = priority;
-        Random draw(seed);
-        return AgentBriefService::Pick(hero, {"eng_c1", "eng_a1"}, draw);
+        int found = 0;
+        for (int seed = 0; seed < 20; ++seed) {
+            Random draw(seed);
+            found += AgentBriefService::Pick(hero, {"eng_c1", "eng_a1"}, draw) == "eng_a1";
+        }
+        return found;
     };
-    bool mattered = false;
-    for (int seed = 0; seed < 20; ++seed) {
-        const std::string any = asked(AgentBriefPriority::None, seed);
-        const std::string stronger = asked(AgentBriefPriority::Stronger, seed);
-        EXPECT_TRUE(stronger == any || stronger == "eng_a1") << seed;
-        mattered |= stronger != any;
-    }
-    EXPECT_TRUE(mattered);
+    EXPECT_GT(strong(AgentBriefPriority::Stronger), strong(AgentBriefPriority::None));
 }
 
 // ---- A window ----

@@ -105,13 +105,15 @@ TEST_F(SponsorTest, ABrandOfHisLevelOffersToGoOnBeforeEachEnd) {
     }
 }
 
-TEST_F(SponsorTest, WhomHeTurnsDownIsRememberedForTheSeason) {
-    for (const char* id : {"boots", "cola"})
-        SponsorService::RememberDecline(career, id);
-    EXPECT_EQ(career.declinedSponsors, (std::vector<std::string>{"boots", "cola"}));
+TEST_F(SponsorTest, WhomHeTurnsDownWritesAgainNextSeason) {
+    for (SponsorDef& brand : pool) {
+        brand.tier = 1;
+        SponsorService::RememberDecline(career, brand.id);
+    }
+    EXPECT_FALSE(SponsorService::Pick(market, random));
     ++career.season;
     SponsorService::RememberDecline(career, "cars");
-    EXPECT_EQ(career.declinedSponsors, std::vector<std::string>{"cars"});
+    EXPECT_TRUE(SponsorService::Pick(market, random)) << "the others do";
 }
 
 TEST_F(SponsorTest, HeIsToldInTimeThatHeFallsBehind) {

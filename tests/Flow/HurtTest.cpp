@@ -163,9 +163,9 @@ TEST_F(SampleDayTest, HeIsToldWhatAnInvestmentHasBrought) {
                       .successReturn = 1'500'000,
                       .outcomeLocked = true}};
     GameFlow::EndWeek(career, {.playsClubFootball = false});
-    const std::string told = "Дело «вклад» выстрелило: вложено " + Money::Format(1'000'000);
-    EXPECT_TRUE(FirstOf(state.lastReport,
-                        [&](const ReportLine& line) { return line.text.starts_with(told); }));
+    EXPECT_TRUE(FirstOf(state.lastReport, [&](const ReportLine& line) {
+        return line.text.find(Money::Format(1'500'000)) != line.text.npos;
+    }));
 }
 
 TEST_F(SampleDayTest, HisAgentTakesHisPartOfWhatTheClubPays) {

@@ -134,6 +134,7 @@ TEST_F(ClubsThatWantHim, HeHearsWhoWasBoughtForHisPlaceThoughOffersCame) {
         ++state.week;
     state.lastReport = GameFlow::RollTransferWindow(career);
     ASSERT_TRUE(state.rival.Exists());
+    EXPECT_FALSE(state.demand.rivalOwed) << "one for a bad season";
     state.lastReport.push_back({.kind = LineKind::Week, .tone = LineTone::Bad, .forcedSale = true});
     LayOffer(ClubOf(60, 64));
     GameFlow::DeclineOffers(career);
