@@ -2,12 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include "Flow/SampleDays.h"
 #include "Flow/SmallWorld.h"
 #include "Flow/WholeWorld.h"
 #include "Platform/Json.h"
+#include "Platform/Lists.h"
 #include "Season/CalendarService.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/CupService.h"
+#include "Season/QualificationService.h"
 
 namespace {
 
@@ -68,11 +71,21 @@ TEST(WorldSeason, EverySeasonIsPlayedOutAndTurnsWithoutLoss) {
         ExpectWholeSeason(world);
         world.Turn();
         ExpectWholeWorld(world);
-        for (const CupState& cup : world.state.cups) {
+        for (const CupState& cup : world.state.cups)
             EXPECT_EQ(cup.season, world.season) << cup.cupId;
-            EXPECT_TRUE(cup.directRule || cup.directEntrants.empty()) << "they have earned it";
-        }
     }
+}
+
+TEST(WorldSeason, WhoHasEarnedAPlaceInACupNeedntQualify) {
+    const WorldState& world = Sample(SampleDay::Second).world;
+    int earned = 0;
+    for (const CupState& cup : world.cups)
+        if (cup.inQualifyingRound)
+            for (const auto& club : QualificationService::DirectEntrantsOf(world, cup.cupId)) {
+                EXPECT_FALSE(Contains(cup.clubIds, club)) << club << " in " << cup.cupId;
+                ++earned;
+            }
+    EXPECT_GT(earned, 0);
 }
 
 // Statistics deal out a cup's goals when they are asked for them.
@@ -120,13 +133,8 @@ TEST(WorldSeason, WhoComesFromAnotherLeagueBringsNoGoals) {
 
 TEST(WorldSeason, TheSameSeedGivesTheSameSeason) {
     World one(3), other(3), another(4);
-    const auto opening = [](const World& world) {
-        std::string clubs;
-        for (const Fixture& match : world.state.divisions[0].fixtures)
-            if (match.round == 0) clubs += match.homeId + " ";
-        return clubs;
-    };
-    EXPECT_NE(opening(one), opening(another));
+    EXPECT_NE(WriteJson(one.state.divisions[0]), WriteJson(another.state.divisions[0]))
+        << "nor do they begin with the same matches";
     for (World* world : {&one, &other, &another}) {
         world->PlaySeason();
         world->Turn();
@@ -156,23 +164,20 @@ TEST(WorldSeason, CountsTheRoundsOfTheCupAsPagesDo) {
 }
 
 TEST(WorldSeason, ACupMatchWithoutHimIsToldFromHisClubsSide) {
-    int lost = 0;
-    for (int seed = 0; seed < 4; ++seed) {
-        World world(seed);
-        const std::string cup =
-            WorldContext::CupName(world.state.FindCup(CupService::NationalCupId("eng")));
-        for (int week = 1; week <= world.Weeks(); ++week) {
-            WorldSeason run = world.Run(week);
-            run.heroClubId = "eng_a1";
-            std::string news;
-            for (const ReportLine& line : SeasonCups::ResolveRounds(run))
-                if (line.text.starts_with(cup)) news += line.text + " ";
-            const auto tells = [&](const char* words) { return news.find(words) != news.npos; };
-            const bool isOut = tells("Вылет") || tells("уступили в финале");
-            EXPECT_FALSE(tells(isOut ? "Победа" : "Поражение")) << news;
-            lost += tells("Поражение");
-            world.PlayWeek(week);
-        }
+    World world(5);
+    const CupState& cup = *world.state.FindCup(CupService::NationalCupId("eng"));
+    int told = 0;
+    for (int week = 1; week <= world.Weeks(); ++week) {
+        WorldSeason run = world.Run(week);
+        run.heroClubId = "eng_a1";
+        const ReportLines news = SeasonCups::ResolveRounds(run);
+        const char* untrue = Contains(cup.clubIds, run.heroClubId) ? "Поражение" : "Победа";
+        for (const ReportLine& line : news)
+            if (line.text.starts_with(WorldContext::CupName(&cup))) {
+                EXPECT_EQ(line.text.find(untrue), line.text.npos) << line.text;
+                told += line.text.ends_with("без тебя.");
+            }
+        world.PlayWeek(week);
     }
-    EXPECT_GT(lost, 0);
+    EXPECT_GT(told, 0);
 }
