@@ -1,5 +1,6 @@
 // What he brings to a match from the rest of his life.
 #include "Data/BalanceConfig.h"
+#include "Flow/Dates.h"
 #include "Flow/MatchDay/MatchDay.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
@@ -7,6 +8,7 @@
 #include "Flow/SampleDays.h"
 #include "Match/MatchSetup.h"
 #include "Match/MatchSimulator.h"
+#include "Season/CupService.h"
 
 using MatchSetupTest = SampleDayTest;
 
@@ -40,6 +42,39 @@ TEST_F(MatchSetupTest, APlayoffIsPlayedWhereItWasDrawn) {
         const auto match = GameFlow::BeginClubMatch(career, false);
         ASSERT_TRUE(match && match->playoff);
         EXPECT_EQ(match->home, home);
+    }
+}
+
+struct EuropeanMatchTest : MatchSetupTest {
+    EuropeanMatchTest() : cup(*data->world.FindCup("cup_champions")) {
+        for (CupState& other : data->world.cups)
+            other.finished = &other != &cup;
+        cup.started = true;
+        cup.inQualifyingRound = false;
+        cup.clubIds = {"eng_a1", state.clubId, "eng_a2", "eng_a3"};
+    }
+    std::optional<MatchInPlay> Next() {
+        while (!GameFlow::MidweekOpen(career) || GameFlow::PendingCups(career).empty())
+            state.week = ++state.matchWeek;
+        return GameFlow::BeginClubMatch(career, true);
+    }
+    CupState& cup;
+};
+
+TEST_F(EuropeanMatchTest, OnlyTheFinalIsOnNeutralGround) {
+    for (const size_t clubs : {4, 2}) {
+        cup.clubIds.resize(clubs);
+        CupService::RebuildTies(cup);
+        EXPECT_EQ(Next().value().neutral, clubs == 2);
+    }
+}
+
+TEST_F(EuropeanMatchTest, YellowCardsAreForgottenOnceASeason) {
+    CupService::BuildLeaguePhase(cup, 2);
+    for (const bool forgets : {true, false}) {
+        hero.continentalYellowCards = 1;
+        Next();
+        EXPECT_EQ(hero.continentalYellowCards == 0, forgets);
     }
 }
 
