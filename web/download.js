@@ -5,7 +5,10 @@ const isKept = Boolean(navigator.serviceWorker?.controller);  // the browser has
 // On a first visit index.html has begun it.
 const worker = globalThis.downloading || new Worker(new URL('./download-worker.js', import.meta.url), { name: isKept || globalThis.phone ? `${language} unpacked` : language });
 const arrived = new Promise((resolve) => {
-  worker.onerror = worker.onmessageerror = () => resolve({ failed: 'it could not be fetched' });
+  worker.onerror = worker.onmessageerror = (event) => {
+    event.preventDefault();  // as in index.html
+    resolve({ failed: 'it could not be fetched' });
+  };
   worker.onmessage = ({ data }) => {
     if (data.isSilent) return dispatchEvent(new Event('silence'));
     showPart(data.part ?? 1);
