@@ -250,6 +250,12 @@ TEST(MatchChronicle, SaysOnlyWhatIsTrue) {
     EXPECT_TRUE(says(kNoGoals));
     now.sinceGoal = 3;
     EXPECT_FALSE(says(kNoGoals));
+    constexpr std::string_view kTheirFreeKick =
+        "Соперник разыгрывает штрафной, ваша стенка держит.";
+    now.ownPressure01 = 0.1f;
+    EXPECT_TRUE(says(kTheirFreeKick));
+    now.sinceChance = 0;
+    EXPECT_FALSE(says(kTheirFreeKick)) << "it has just gone over the bar";
 }
 
 // Or the pitch can't play them.
