@@ -7,7 +7,7 @@ import { gzipSync } from 'node:zlib';
 import { launch, open } from '../tests/browser/page.mjs';
 import { conclude } from './SlowPage.mjs';
 
-const SIZE_BUDGET = 12, FIRST_BUDGET = 7000, TIME_BUDGET = 1500;
+const SIZE_BUDGET = 9, FIRST_BUDGET = 5000, TIME_BUDGET = 1500;
 const MOBILE = { offline: false, latency: 100, downloadThroughput: 9e6 / 8, uploadThroughput: 3e6 / 8 };
 const TYPES = { html: 'text/html', js: 'text/javascript', css: 'text/css', svg: 'image/svg+xml', wasm: 'application/wasm' };
 
