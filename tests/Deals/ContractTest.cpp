@@ -1,6 +1,7 @@
 // What a contract is worth, and what becomes of it with the seasons and on loan.
 #include "Deals/ContractClauseService.h"
 #include "Deals/ContractValueService.h"
+#include "Deals/DemandService.h"
 #include "Deals/LoanBuyoutService.h"
 #include "Deals/LoanContractService.h"
 #include "Hero/HeroFixture.h"
@@ -143,6 +144,7 @@ TEST_F(HeroTest, ALoanLeavesHisContractWhole) {
     career.wagePerWeek = 1;
     career.role = RolePromise::None;
     career.loyaltyBonus = 0;
+    career.starterGuaranteeWeeksLeft = 5;
     LoanContractService::Restore(career);
     EXPECT_EQ(WriteJson(career), before);
 }
@@ -159,9 +161,15 @@ TEST_F(HeroTest, ALoanClubKeepsWhomItLiked) {
     EXPECT_EQ(want(12, 7), Want::ByPlay);
     EXPECT_EQ(want(11, 9), Want::No);
     EXPECT_EQ(want(30, 6.9f), Want::No);
-    career.demand.lastVerdict = DemandVerdict::Excellent;
-    career.demand.lastVerdictSeason = career.season - 1;
-    EXPECT_EQ(want(3, 5), Want::ByTasks);
+    career.demand.setSeason = career.season;
+    career.demand.tasks = {
+        {.kind = DemandTaskKind::Goals, .bar = 5, .status = DemandTaskStatus::Done}};
+    ASSERT_EQ(DemandService::JudgeSeason(career, {}, config), DemandVerdict::Excellent);
+    DemandService::ResetSeason(career);
+    for (const Want summer : {Want::ByTasks, Want::No}) {
+        ++career.season;
+        EXPECT_EQ(want(3, 5), summer) << "it liked his last season, not one long ago";
+    }
     career.loanParent.clubId.clear();
     EXPECT_EQ(want(30, 9), Want::No);
 }

@@ -9,6 +9,7 @@
 #include "Flow/ShippedContent.h"
 #include "Hero/HeroFixture.h"
 #include "Life/WageDelayService.h"
+#include "Match/MatchResult.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
 #include "Records/Demands.h"
@@ -234,6 +235,39 @@ TEST_F(HeroTest, ARatingIsAskedForInTenthsAndReachedAsHeReadsIt) {
     career.demand.tally.matches = 33;
     DemandService::JudgeSeason(career, {}, config);
     EXPECT_EQ(career.demand.tasks[0].status, DemandTaskStatus::Done);
+}
+
+TEST_F(HeroTest, ATaskIsDoneOnceAndTheNextSetBeginsFromNothing) {
+    MatchResult match;
+    match.playerGoals = 1;
+    match.minutes = 90;
+    const std::vector<DemandTask> tasks = {{.kind = DemandTaskKind::Goals, .bar = 2},
+                                           {.kind = DemandTaskKind::Matches, .bar = 1}};
+    DemandService::Issue(career, tasks, 38, 60);
+    for (const auto done : {DemandTaskKind::Matches, DemandTaskKind::Goals}) {
+        DemandService::RecordMatch(career, match);
+        const auto earned = DemandService::CloseEarned(career, config);
+        ASSERT_EQ(earned.size(), 1u);
+        EXPECT_EQ(earned[0]->kind, done);
+        ++career.week;
+    }
+    EXPECT_EQ(DemandService::Highlight(career, {}, config)->kind, DemandTaskKind::Goals)
+        << "the latest, when all are done";
+    DemandService::Issue(career, tasks, 38, 60);
+    EXPECT_TRUE(DemandService::CloseEarned(career, config).empty());
+}
+
+TEST_F(HeroTest, APoorSeasonBringsHimOneRivalAndNotASecond) {
+    for (const bool cameInWinter : {false, true}) {
+        career.demand = {};
+        career.demand.setSeason = career.season;
+        career.demand.tally.matches = 30;
+        career.demand.tasks = {{.kind = DemandTaskKind::Goals, .bar = 20}};
+        if (cameInWinter) DemandService::RivalTaken(career);
+        DemandService::JudgeSeason(career, {}, config);
+        ASSERT_TRUE(DemandService::BlocksRenewal(career));
+        EXPECT_EQ(career.demand.rivalOwed, !cameInWinter);
+    }
 }
 
 TEST_F(HeroTest, TheTaskToWatchIsOneThatCanStillBeMet) {

@@ -65,4 +65,7 @@ TEST_F(PromiseTest, ABrokenPromiseIsPaidForOnce) {
               career.wagePerWeek * config.rolePromiseCompensationWeeks);
     EXPECT_FALSE(career.promise.breachPending);
     EXPECT_EQ(SquadPromiseService::Compensate(career, config), 0);
+    career.promise.breachPending = true;
+    SquadPromiseService::Leave(career);
+    EXPECT_FALSE(career.promise.breachPending) << "he has answered";
 }
