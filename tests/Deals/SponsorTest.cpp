@@ -4,6 +4,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Data/Content.h"
+#include "Deals/SponsorEffects.h"
 #include "Deals/SponsorService.h"
 #include "Deals/SponsorTerms.h"
 #include "Deals/SponsorYear.h"
@@ -80,6 +81,24 @@ TEST_F(SponsorTest, ABrandPaysForAYearThatWentWellAndLeavesAfterTwoThatDidNot) {
     pool[0].demand = SponsorDemand::None;  // an update may take a condition away
     SponsorYear::Turn(market, GameCalendar::YearsLater(kToday, 3));
     EXPECT_EQ(player.sponsors.size(), 1u);
+    pool.clear();  // or the brand itself
+    SponsorYear::Turn(market, GameCalendar::YearsLater(kToday, 3));
+    EXPECT_TRUE(player.sponsors.empty());
+}
+
+TEST_F(SponsorTest, EachYearIsJudgedOnceAndAGoodOneMakesUpForTheLast) {
+    constexpr int kYears = 4;
+    SignForTenGoals(kYears);
+    for (int year = 1; year <= kYears; ++year) {
+        const bool good = year % 2 == 0;
+        if (good) player.totals.goals += 10;
+        const int64_t before = player.money;
+        const int yearEnd = GameCalendar::YearsLater(kToday, year);
+        EXPECT_FALSE(SponsorYear::Turn(market, yearEnd).empty());
+        EXPECT_EQ(player.money > before, good) << year;
+        EXPECT_TRUE(SponsorYear::Turn(market, yearEnd + 7).empty()) << year;
+        EXPECT_EQ(player.sponsors.size(), year < kYears ? 1u : 0u) << year;
+    }
 }
 
 TEST_F(SponsorTest, WhatARenewalAsksForCountsFromTheNextYearOn) {
@@ -162,12 +181,26 @@ TEST_F(SponsorTest, TheBestBrandsWriteOnlyThroughAGoodMarketer) {
     EXPECT_EQ(writers(), (Ids{"1", "2"}));
     career.marketer.emplace();
     EXPECT_EQ(writers(), (Ids{"2", "3"}));
-    career.dirtyDoorWeek = career.weeksLived + 1;
+    SponsorDef shady = Brand("shady", SponsorCategory::Kit, 1);
+    shady.scandalous = true;
+    SponsorEffects::OnSign(shady, career, config);
     EXPECT_EQ(writers(), Ids{"2"}) << "a scandal keeps the best away";
     pool[2].scandalous = true;
     EXPECT_EQ(writers(), (Ids{"2", "3"}));
     career.marketer->flaw = MarketerFlaw::Sloppy;
     EXPECT_EQ(writers(), Ids{"1"});
+}
+
+TEST_F(SponsorTest, AMarketerBringsTheKindOfBrandThatHeWants) {
+    for (SponsorDef& brand : pool)
+        brand.tier = 1;
+    career.marketer.emplace();
+    career.marketerBrief.what = MarketerBriefWhat::Kit;
+    config.marketerBriefHoldShare = config.marketerBriefWeakShare = 1;
+    for (int week = 0; week < 20; ++week)
+        EXPECT_EQ(SponsorService::Pick(market, random)->category, SponsorCategory::Kit);
+    SponsorService::Sign(market, pool[0], kToday);
+    EXPECT_TRUE(SponsorService::Pick(market, random)) << "others write while none of them does";
 }
 
 TEST_F(SponsorTest, WhoWouldLeaveAClubDoesNotWriteThere) {
