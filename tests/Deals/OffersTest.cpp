@@ -3,7 +3,9 @@
 #include <set>
 
 #include "Deals/AgentBriefService.h"
+#include "Deals/InterestService.h"
 #include "Deals/OfferWage.h"
+#include "Deals/ReleaseFeeService.h"
 #include "Deals/Suitors.h"
 #include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
@@ -11,6 +13,7 @@
 #include "Hero/HeroFixture.h"
 #include "Hero/SquadService.h"
 #include "Records/World.h"
+#include "Season/CalendarService.h"
 #include "Season/SeasonService.h"
 
 using Offers = std::vector<ContractOffer>;
@@ -158,6 +161,74 @@ TEST_F(OffersTest, HisAgentLooksForWhatMattersToHim) {
     EXPECT_GT(strong(AgentBriefPriority::Stronger), strong(AgentBriefPriority::None));
 }
 
+TEST_F(OffersTest, NobodyCallsHimAbroadForLess) {
+    MoveTo("eng_b1", 72);
+    player.reputation = 300;
+    Follow("ned_b1");
+    career.transferListed = true;
+    config.transferListedOfferChance = 1;
+    for (const bool rich : {false, true}) {
+        career.wagePerWeek = rich ? 1'000'000 : 1;
+        for (const Offers& offers : {TransferService::GenerateOffers(hero),
+                                     TransferService::GenerateWindowOffers(hero, random)})
+            EXPECT_EQ(
+                std::all_of(offers.begin(), offers.end(),
+                            [](const auto& offer) { return offer.clubId.starts_with("eng"); }),
+                rich);
+    }
+}
+
+// ---- Who follows him ----
+
+TEST_F(OffersTest, WhatAClubThinksOfHimIsToldOnce) {
+    config.interestMaxClubs = 0;  // nobody else comes
+    Follow("eng_b3");
+    const auto told = [&] { return InterestService::Tick(hero, random).size(); };
+    EXPECT_EQ(told(), 1u) << "it is serious";
+    EXPECT_EQ(told(), 0u);
+    career.interest[0].level = 0;
+    EXPECT_EQ(told(), 1u) << "it has lost interest";
+    EXPECT_EQ(told(), 0u);
+    EXPECT_TRUE(career.interest.empty());
+}
+
+TEST_F(OffersTest, AClubKeepsItsWordOnceAndSaysNoOnceASeason) {
+    Follow("eng_b3", career.season);
+    Follow("eng_a1");  // far too strong for him
+    ASSERT_FALSE(InterestService::Respond(hero, "eng_a1", true).empty());
+    size_t offers = 0, refusals = 0;
+    for (int week = 0; week < 6; ++week) {
+        const auto answer = InterestService::ResolveAgentWork(hero, random, true);
+        offers += answer.offered.size();
+        refusals += answer.news.size();
+    }
+    EXPECT_EQ(offers, 1u);
+    EXPECT_EQ(refusals, 1u);
+    EXPECT_EQ(InterestService::RespondedCount(career), 0) << "he may turn to another one";
+    EXPECT_FALSE(InterestService::RespondBlocker(career, "eng_a1", config).empty());
+    ++career.season;
+    EXPECT_TRUE(InterestService::RespondBlocker(career, "eng_a1", config).empty());
+}
+
+TEST_F(OffersTest, WhomHeTurnsDownStaysAwayUntilTheNextWindowOrUntilHeMayLeave) {
+    const auto turnDown = [&](const char* club, int window) {
+        career.lastWindowSeason = career.season;
+        career.lastWindowKind = window;
+        Follow(club);
+        ContractOffer offer;
+        offer.clubId = club;
+        InterestService::TurnDownOffer(career, offer);
+        EXPECT_FALSE(InterestService::Find(career, club));
+        EXPECT_TRUE(InterestService::HasTurnedDown(career, club));
+    };
+    turnDown("eng_b3", CalendarService::SummerWindow);
+    turnDown("eng_b4", CalendarService::WinterWindow);
+    EXPECT_FALSE(InterestService::HasTurnedDown(career, "eng_b3"));
+    InterestService::AllowLoan(career);
+    EXPECT_TRUE(TransferService::LoanWindowFor(hero));
+    EXPECT_FALSE(InterestService::HasTurnedDown(career, "eng_b4"));
+}
+
 // ---- A window ----
 
 TEST_F(OffersTest, AYoungReserveIsLentWhereHeCanPlay) {
@@ -207,9 +278,24 @@ TEST_F(OffersTest, TheBestOfALeagueSellEachOtherNothing) {
     EXPECT_FALSE(IsDirectRival(hero.world, "eng_a4", "eng_a1"));
     EXPECT_FALSE(IsDirectRival(hero.world, "eng_a1", "eng_b1"));
     EXPECT_FALSE(IsDirectRival(hero.world, "eng_a1", "eng_a1"));
+    MoveTo("eng_a1", 86);
+    career.transferListed = true;
+    const Offers offers = TransferService::OffersToListed(hero);
+    ASSERT_FALSE(offers.empty());
+    for (const ContractOffer& offer : offers)
+        EXPECT_FALSE(IsDirectRival(hero.world, "eng_a1", offer.clubId)) << offer.clubId;
 }
 
 // ---- One offer ----
+
+TEST_F(OffersTest, OnlyWhoIsTooGoodForAClubIsOfferedAWayOut) {
+    for (const int ovr : {66, 80}) {
+        player.attributes.fill(ovr);
+        ContractOffer offer = TransferService::BuildClubOffer(hero, "eng_b2");
+        ReleaseFeeService::EnsureOpening(offer, 1'000'000, config);  // he signs
+        EXPECT_EQ(offer.releaseFee > 0, ovr == 80);
+    }
+}
 
 TEST_F(OffersTest, ACrisisFreezesHisWage) {
     const ContractOffer usual = TransferService::RenewalOffer(hero);
