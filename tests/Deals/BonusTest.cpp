@@ -1,4 +1,6 @@
 // The bonuses of a contract: which ones a club offers, what they cost him, and when they pay.
+#include <set>
+
 #include "Deals/ContractValueService.h"
 #include "Deals/RoleBonusCatalog.h"
 #include "Deals/RoleBonusService.h"
@@ -102,6 +104,16 @@ TEST_F(HeroTest, ItsBonusesAreWorthWhatAScorerWouldEarn) {
         }
 }
 
+TEST_F(HeroTest, NoContractHasTheSameBonusTwice) {
+    for (int club = 0; club < 40; ++club) {
+        ContractOffer offer = Offer(ClubPayStyle::BonusHeavy);
+        RoleBonusService::Build(offer, &striker, "club" + std::to_string(club), 3, config);
+        std::set<BonusKind> kinds;
+        for (const BonusClause& clause : offer.clauses)
+            EXPECT_TRUE(kinds.insert(clause.kind).second) << club;
+    }
+}
+
 TEST_F(HeroTest, WhatTheTeamEarnsHimCostsHimAsMuchOfHisWage) {
     int built = 0;
     for (int club = 0; club < 40; ++club) {
@@ -201,7 +213,7 @@ TEST_F(HeroTest, ASeasonPaysForItsPlaceUnlessHeCameInWinter) {
     EXPECT_EQ(paid({1, false, true}), 111);
 }
 
-TEST_F(HeroTest, ANewContractCountsTheWholeSeason) {
+TEST_F(HeroTest, ANewContractCountsTheWholeSeasonAtItsClub) {
     MatchResult match = Played(2, 0);
     match.playerGoals = 2;
     SeasonBonusService::CountMatch(career, match, false, "st");
@@ -209,4 +221,7 @@ TEST_F(HeroTest, ANewContractCountsTheWholeSeason) {
     career.clauses = {{BonusKind::SeasonTarget, 1'000, 2}};
     std::vector<std::string> titles;
     EXPECT_EQ(SeasonBonusService::SeasonMoney(career, {}, titles), 1'000);
+    SeasonBonusService::CountMatch(career, match, false, "st");
+    SeasonBonusService::ResetForContract(career, false, false);
+    EXPECT_EQ(SeasonBonusService::SeasonMoney(career, {}, titles), 0) << "goals for another club";
 }

@@ -38,6 +38,18 @@ protected:
     }
 
     void Start(int seed = 5) { Begin(talk, seed); }
+    void StartOnLoan() {
+        offer.isLoan = offer.guaranteeAvailable = true;
+        offer.usesRole = false;
+        offer.seasons = 1;
+        offer.clauses.clear();
+        offer.negotiationBudget = 5;
+        Start();
+        offer.talk.wageHeadroomPercent = 0;
+    }
+    static int64_t MatchBonusWorth(double money) {
+        return static_cast<int64_t>(money / 36.3);  // he would play 36 times
+    }
     TalkTerm& Term(TalkItem item) { return *offer.talk.Find(item); }
     ContractOffer Signed() {
         ContractOffer copy = offer;
@@ -61,6 +73,13 @@ TEST_F(TalkTest, WhoAsksForNothingIsAgreedWithAndBoresTheClub) {
     EXPECT_EQ(agreed.wagePerWeek, 10'000);
     EXPECT_EQ(agreed.clauses[0].amount, 5'000);
     EXPECT_EQ(agreed.releaseFee, 10'000'000);
+}
+
+TEST_F(TalkTest, HeSignsForTheYearsThatWereAgreed) {
+    Start();
+    SetAsked(talk, TalkItem::Seasons, 2);
+    ASSERT_EQ(Respond(talk, true), TalkOutcome::AllAgreed);
+    EXPECT_EQ(Signed().seasons, 2);
 }
 
 TEST_F(TalkTest, OnlyWhatHeAskedForIsWon) {
@@ -207,15 +226,8 @@ TEST_F(TalkTest, TwoOutrageousAsksEndTheTalks) {
 }
 
 TEST_F(TalkTest, ALoanClubTradesAPlaceForABonus) {
-    offer.isLoan = offer.guaranteeAvailable = true;
-    offer.usesRole = false;
-    offer.seasons = 1;
-    offer.clauses.clear();
-    offer.negotiationBudget = 5;
-    Start();
-    offer.talk.wageHeadroomPercent = 0;
-    const double limit = Limit(offer, config);
-    const int64_t bonus = static_cast<int64_t>(limit * 0.9 / 36.3);  // a match, 36 of them
+    StartOnLoan();
+    const int64_t bonus = MatchBonusWorth(Limit(offer, config) * 0.9);
     SetAsked(talk, TalkItem::Guarantee, 1);
     SetAsked(talk, TalkItem::MatchBonus, bonus);
     Respond(talk, false);
@@ -229,6 +241,20 @@ TEST_F(TalkTest, ALoanClubTradesAPlaceForABonus) {
 }
 
 // ---- Tricks ----
+
+TEST_F(TalkTest, WhatHeGaveForAPlaceIsSettledWithIt) {
+    StartOnLoan();
+    const double gift = -ContractValueService::Delta(TalkItem::Demand, 1, offer, config);
+    SetAsked(talk, TalkItem::Demand, 1);
+    SetAsked(talk, TalkItem::Guarantee, 1);
+    SetAsked(talk, TalkItem::MatchBonus, MatchBonusWorth((Limit(offer, config) + gift) * 0.9));
+    Respond(talk, false);
+    ASSERT_EQ(Term(TalkItem::Guarantee).status, TalkStatus::Link);
+    ASSERT_TRUE(Accept(talk, TalkItem::Guarantee));
+    SetAsked(talk, TalkItem::Demand, 0);
+    EXPECT_TRUE(Signed().demandRaised);
+    EXPECT_GT(Signed().guaranteeWeeks, 0);
+}
 
 TEST_F(TalkTest, WhatHeGaveUpInExchangeHeCantTakeBack) {
     Start();
@@ -305,6 +331,8 @@ TEST_F(TalkTest, NoWayOfAskingGetsMoreThanTheClubHas) {
 
 TEST_F(TalkTest, ABonusTurnedIntoWagesIsWorthLessAndOnlyOnce) {
     Start();
+    SetAsked(talk, TalkItem::Clause2, 1'100);
+    ASSERT_EQ(Respond(talk, true), TalkOutcome::AllAgreed);
     const double limit = Limit(offer, config);
     const int64_t more = CashOutWage(offer, TalkItem::Clause2, config);
     EXPECT_NEAR(static_cast<double>(more), 0.8 * 1'000 * 0.591 * 30 / 40, 1);
