@@ -68,6 +68,26 @@ TEST_F(StaffTest, NewTrainersTakeThePlaceOfTheOldOnesAndCostWhatTheyAsk) {
     EXPECT_GT(wage(1.2f), wage(0.8f));
 }
 
+TEST_F(StaffTest, WhoTrainsTheYoungLeavesAGrownMan) {
+    career.personalCoach = TrainerState{.name = "Bo Moss", .trait = TrainerTrait::Youth};
+    for (const bool grown : {false, true}) {
+        player.ageYears = grown ? 30 : 29;
+        EXPECT_EQ(TrainerService::YouthOutgrown(career, player).empty(), !grown);
+        EXPECT_EQ(career.personalCoach.has_value(), !grown);
+    }
+}
+
+TEST_F(StaffTest, ATrainerWhoWasAThingOnceWorksOnAsAMan) {
+    player.ownedLifestyle = {{.id = "tech_coach"}, {.id = "mentor"}, {.id = "bike"}};
+    TrainerService::AdoptFromLifestyle(player, career, market);
+    ASSERT_TRUE(career.personalCoach);
+    EXPECT_EQ(career.personalCoach->tier, 3);
+    EXPECT_EQ(player.ownedLifestyle.size(), 1u);
+    TrainerService::Fire(player, career);
+    TrainerService::AdoptFromLifestyle(player, career, market);
+    EXPECT_FALSE(career.personalCoach) << "he was sent away";
+}
+
 TEST_F(StaffTest, ANewAgentCostsHisFeeAndTheOldOnesPenaltyOnceASeason) {
     career.wagePerWeek = 1'000;
     player.money = 1'700;
