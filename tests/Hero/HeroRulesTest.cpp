@@ -5,9 +5,13 @@
 #include "Hero/CaptainService.h"
 #include "Hero/CareerCreationRules.h"
 #include "Hero/CareerProgression.h"
+#include "Hero/DevelopmentFocusService.h"
 #include "Hero/DisciplineRules.h"
 #include "Hero/EnergyService.h"
+#include "Hero/EnergyTrackService.h"
+#include "Hero/EventHistory.h"
 #include "Hero/HeroFixture.h"
+#include "Hero/HeroLevel.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/InjuryService.h"
 #include "Hero/MatchSummary.h"
@@ -62,6 +66,21 @@ TEST_F(HeroTest, ARedCardCostsTheNextMatchesOfItsCompetition) {
     EXPECT_EQ(CareerProgression::SuspensionFor(player, MatchCompetition::League), 0);
     CareerProgression::ServeSuspension(player, MatchCompetition::Continental, 1);
     EXPECT_EQ(CareerProgression::SuspensionFor(player, MatchCompetition::Continental), left - 1);
+}
+
+TEST_F(HeroTest, YellowCardsThatEuropeHasForgottenCostHimNothing) {
+    MatchResult booked;
+    booked.yellowCards = 1;
+    for (const bool forgotten : {false, true}) {
+        PlayerState hero = player;
+        for (int card = 1; card <= 4; ++card) {
+            if (card == 4 && forgotten) CareerProgression::WipeContinentalYellows(hero);
+            CareerProgression::ApplyDiscipline(hero, booked, config, MatchCompetition::Continental,
+                                               DisciplineRules::For("esp"), card);
+        }
+        EXPECT_EQ(CareerProgression::SuspensionFor(hero, MatchCompetition::Continental),
+                  forgotten ? 0 : 1);
+    }
 }
 
 TEST_F(HeroTest, ARedCardAtHomeCostsTheLeagueAndInEnglandTheCupToo) {
@@ -175,6 +194,25 @@ TEST_F(HeroTest, ALongInjuryLeavesHimShortOfForm) {
     for (int match = 0; match < 10; ++match)
         InjuryFormService::AfterMatch(player, 7, true, config);
     EXPECT_GT(InjuryFormService::MatchMultiplier(player, config), after);
+    InjuryFormService::OnRecovered(player, config);
+    InjuryFormService::OnOffseason(player);
+    EXPECT_EQ(InjuryFormService::MatchMultiplier(player, config), 1) << "a summer heals it";
+}
+
+TEST_F(HeroTest, ASmallInjuryAfterALongOneIsSmall) {
+    player.injuryWeeksTotal = 12;
+    player.adInjuryCuts = 1;
+    InjuryService::Apply(player, "toe", 1);
+    EXPECT_EQ(player.adInjuryCuts, 0) << "it can be shortened, too";
+    InjuryFormService::OnRecovered(player, config);
+    EXPECT_EQ(player.formShortage, 0);
+}
+
+TEST_F(HeroTest, HisFormIsThatOfHisLastMatches) {
+    for (const float rating : {4.0f, 8.0f})
+        for (int match = 0; match < config.formMatches; ++match)
+            SquadService::RecordRating(player, rating, config);
+    EXPECT_FLOAT_EQ(SquadService::Form(player, config), 8);
 }
 
 TEST_F(HeroTest, DrinksHelpTodayAndCostTheWeek) {
@@ -241,6 +279,24 @@ TEST_F(HeroTest, ExperienceBuysPointsAndNeverMoreThanThereIs) {
               cost);
 }
 
+TEST_F(HeroTest, WhatCanNoLongerBeTrainedIsPaidBackOnce) {
+    player.xp = 0;
+    player.conditioning = {45};
+    player.unlockedPerkIds = player.benchedPerkIds = {"motor"};
+    player.developmentFocus = static_cast<int>(AttributeType::Pace) + 1;
+    player.developmentFocusXp.resize(AttributeCount);
+    player.developmentFocusXp[static_cast<size_t>(AttributeType::Pace)] = 30;
+    EXPECT_FALSE(EnergyTrackService::RefundRetired(player, config).empty());
+    EXPECT_TRUE(DevelopmentFocusService::NormalizeToPosition(player, &striker));
+    EXPECT_EQ(DevelopmentFocusService::Selected(player), -1);
+    EXPECT_TRUE(player.benchedPerkIds.empty());
+    const int paid = player.xp;
+    EXPECT_GT(paid, 30);
+    EXPECT_TRUE(EnergyTrackService::RefundRetired(player, config).empty());
+    EXPECT_FALSE(DevelopmentFocusService::NormalizeToPosition(player, &striker));
+    EXPECT_EQ(player.xp, paid);
+}
+
 TEST_F(HeroTest, AStreakIsNoticedFromItsThirdMatch) {
     MatchResult scored;
     scored.minutes = 90;
@@ -257,6 +313,17 @@ TEST_F(HeroTest, AStreakIsNoticedFromItsThirdMatch) {
 }
 
 // ---- People ----
+
+TEST_F(HeroTest, NothingIsToldAgainTooSoon) {
+    for (const int season : {2, 4}) {
+        career.season = season;
+        EXPECT_TRUE(EventHistory::IsFresh(career, "wedding", 2));
+        EventHistory::Remember(career, "wedding");
+        EXPECT_FALSE(EventHistory::IsFresh(career, "wedding", 2));
+    }
+    VoiceService::Hear(career, "Ещё 6 матчей — и ты уйдёшь.");
+    EXPECT_TRUE(VoiceService::HasHeard(career, "Ещё 5 матчей — и ты уйдёшь."));
+}
 
 TEST_F(HeroTest, OneVoiceAWeekAndChatterIsRare) {
     std::vector<Voice> chatter = {{"cook", "dinner", VoiceService::Chatter}};

@@ -115,6 +115,7 @@ TEST_F(NationalTeamTest, TheArmbandIsWonOnThePitchAndLostOnTheBench) {
     player.ageYears = 26;
     EXPECT_EQ(play(false), None);
     EXPECT_EQ(play(true), Given);
+    EXPECT_EQ(national.captainSince, 5);
     EXPECT_EQ(play(false), None);
     EXPECT_EQ(play(false), None);
     EXPECT_EQ(play(true), None);
