@@ -10,6 +10,8 @@ TEST(WorldPlayerCard, ShowsTheLivingTheRetiredAndTheUnknown) {
     ScorerState player{
         .name = "Al Bay", .clubId = "b", .share = 22, .goals = 12, .id = 7, .ovr = 80};
     player.cGoals = 40;
+    player.assists = 3;
+    player.cAssists = 10;
     player.trail = "x;a";
     player.moves = player.bestAt = 2;
     player.bestFee = 900;
@@ -22,6 +24,7 @@ TEST(WorldPlayerCard, ShowsTheLivingTheRetiredAndTheUnknown) {
     WorldPlayerCard card = WorldPlayerCard::Find(world, 7, "", "");
     EXPECT_TRUE(card.hasData && !card.retired);
     EXPECT_EQ(card.careerGoals, 52);
+    EXPECT_EQ(card.careerAssists, 13);
     EXPECT_EQ(card.position, "CB");
     EXPECT_EQ(card.bestFee, 900'000);
     EXPECT_EQ(card.bestFeeClub, "b");

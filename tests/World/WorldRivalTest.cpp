@@ -38,8 +38,10 @@ TEST(WorldRival, IsWhoFillsTheHerosPlace) {
     ScorerState& striker = club.Striker("por_a5");
     striker.name = "Ivan Hero";
     const int namesake = striker.id;
-    WorldRivalService::Bind(club.Hero());
     RivalState& rival = club.career.rival;
+    rival.ovr = 1;  // of the one before
+    WorldRivalService::Bind(club.Hero());
+    EXPECT_GT(rival.ovr, 1);
     EXPECT_NE(striker.id, namesake) << "the hero's namesake went elsewhere";
     EXPECT_EQ(rival.playerId, striker.id);
     EXPECT_EQ(rival.name, striker.name);
@@ -72,6 +74,8 @@ TEST(WorldRival, NobodyPlaysWhoIsHurtOrHasJustCome) {
     club.career.rival = {};
     club.career.rival.incomingId = newcomer;
     EXPECT_EQ(scorers(), 9u);
+    WorldRivalService::Bind(club.Hero());
+    EXPECT_EQ(scorers(), 10u) << "he has settled in";
 }
 
 TEST(WorldRival, LeavesForAClubWhereHeWouldPlay) {
