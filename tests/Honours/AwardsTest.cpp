@@ -289,6 +289,7 @@ TEST_F(AwardsTest, TheTopScorerOfATournamentNeedntBeItsBestPlayer) {
     EXPECT_TRUE(NationalAwardService::Resolve(cup, world, config, positions));
     EXPECT_EQ(cup.nationalAwards->bestPlayer->name, "Maker");
     EXPECT_EQ(cup.nationalAwards->topScorer->name, "Scorer");
+    EXPECT_FALSE(NationalAwardService::Resolve(cup, world, config, positions)) << "once";
 }
 
 TEST(AwardCalendar, TheGoldenBallIsHandedOverOnceInAutumn) {

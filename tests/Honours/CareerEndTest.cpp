@@ -307,6 +307,12 @@ TEST_F(CareerEnd, TheLastGoalIsSettledWhenItsTimeIsUp) {
         LateChapterService::EpilogueLines(career, [](const std::string& id) { return id; });
     ASSERT_EQ(lines.size(), 2u) << "each goal once";
     EXPECT_NE(lines[0].find("получилось"), std::string::npos);
+
+    const size_t told = career.lateChapters.size();
+    LateChapterService::Choose(career, national, LateGoal::LastTrophy);
+    LateChapterService::CareerEnd(player, career, national);
+    EXPECT_FALSE(LateChapterService::Active(career));
+    EXPECT_EQ(career.lateChapters.size(), told) << "he didn't play that season";
 }
 
 // ---- The verdict ----
