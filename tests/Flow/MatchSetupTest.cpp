@@ -4,8 +4,10 @@
 #include "Flow/MatchDay/MatchDay.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/MatchDay/WeekEnd.h"
 #include "Flow/MatchInPlay.h"
 #include "Flow/SampleDays.h"
+#include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "Match/MatchSimulator.h"
 #include "Season/CupService.h"
@@ -75,6 +77,32 @@ TEST_F(EuropeanMatchTest, YellowCardsAreForgottenOnceASeason) {
         hero.continentalYellowCards = 1;
         Next();
         EXPECT_EQ(hero.continentalYellowCards == 0, forgets);
+    }
+}
+
+TEST_F(EuropeanMatchTest, TheLastFourBeginWithoutYellowCards) {
+    for (const char* club : {"esp_a1", "esp_a2", "ita_a1", "ita_a2"})
+        cup.clubIds.emplace_back(club);
+    CupService::RebuildTies(cup);
+    MatchResult result;
+    result.minutes = 90;
+    result.teamScore = 1;
+    for (int leg = 0; leg < 2; ++leg) {
+        hero.continentalYellowCards = 1;
+        GameFlow::EndClubMatch(career, Next().value(), result);
+        EXPECT_EQ(hero.continentalYellowCards, 1 - leg);
+    }
+
+    CupState& finals = data->world.nationCups.emplace_back();
+    finals.cupId = data->national.tournamentId = "nt_euro";
+    finals.started = data->national.pendingTournamentMatch = true;
+    for (const size_t countries : {8, 4}) {
+        finals.clubIds = {state.countryId, "lie", "esp", "ita", "ger", "fra", "por", "ned"};
+        finals.clubIds.resize(countries);
+        CupService::RebuildTies(finals);
+        hero.nationalYellowCards = 1;
+        EXPECT_TRUE(GameFlow::BeginFinalsMatch(career));
+        EXPECT_EQ(hero.nationalYellowCards, countries == 8);
     }
 }
 
