@@ -4,6 +4,9 @@
 #include "Flow/Dates.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
+#include "Flow/MatchDay/AfterMatch.h"
+#include "Flow/MatchDay/Midweek.h"
+#include "Flow/MatchInPlay.h"
 #include "Flow/Money.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Tournaments.h"
@@ -18,6 +21,7 @@
 #include "Life/LifestyleService.h"
 #include "Life/Things.h"
 #include "Life/WageDelayService.h"
+#include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Players/CareerPlayer.h"
 #include "Press/LeagueRuns.h"
@@ -96,6 +100,21 @@ TEST(HurtTest, HisTeamRemembersWhomItHasMetWithoutHim) {
     ASSERT_TRUE(meeting);
     EXPECT_EQ(meeting->teamScore, last.scored);
     EXPECT_EQ(meeting->opponentScore, last.conceded);
+}
+
+// The evening on which he is hurt takes nothing of it, but the end of the same week does.
+TEST_F(SampleDayTest, HeIsOutForAsLongAsHeWasTold) {
+    MatchResult result;
+    result.minutes = 40;
+    result.injuryWeeks = 3;
+    for (const bool midweek : {false, true}) {
+        GameFlow::AfterMatch(career, {.midweek = midweek}, result, [] {});
+        if (midweek) GameFlow::EndMidweek(career, {});
+        for (int left = 3 - midweek; left >= 0; --left) {
+            GameFlow::EndWeek(career, {});
+            EXPECT_EQ(hero.injuryWeeksLeft, left);
+        }
+    }
 }
 
 struct LentTest : SampleDayTest {
