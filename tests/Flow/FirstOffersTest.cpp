@@ -54,6 +54,25 @@ TEST(FirstOffers, PromiseNothingThatHisFirstWeekDenies) {
     }
 }
 
+TEST(FirstOffers, AreWhatHeSigns) {
+    const Content& content = ShippedContent();
+    for (const OriginDef& origin : content.origins) {
+        SCOPED_TRACE(origin.id);
+        SaveData data;
+        Career career{content, data, Random(7)};
+        const auto offer =
+            GameFlow::BeginCareer(career, {"Luka", "Veresov", 9, content.FindPosition("cm"),
+                                           content.world.FindCountry("jpn"), &origin})
+                .at(0);
+        ASSERT_TRUE(GameFlow::SignFirstContract(career, 0));
+        const CareerState& signedFor = career.state;
+        EXPECT_EQ(signedFor.clubId, offer.clubId);
+        EXPECT_EQ(signedFor.wagePerWeek, offer.wagePerWeek);
+        EXPECT_EQ(signedFor.goalBonus, offer.goalBonus);
+        EXPECT_EQ(signedFor.starterGuaranteeWeeksLeft, offer.starterGuaranteeWeeks);
+    }
+}
+
 // How often each club calls a newcomer of its country.
 static std::map<std::string, int> CallsTo(const std::string& country, const OriginDef& origin,
                                           int careers) {
