@@ -419,11 +419,11 @@ TEST_F(ClubsThatWantHim, WhoIsTakenOffTheListHearsOfIt) {
     GoTo(8);
     while (!CalendarService::IsDeadlineWeek(GameFlow::TodaySaturday(career)))
         ++state.week;
-    state.transferListed = true;
+    state.transferListed = state.loanApproved = true;
     state.lastWindowSeason = state.windowDeclinedSeason = state.season;  // he said no in June
     state.lastWindowKind = state.windowDeclinedKind = CalendarService::SummerWindow;
     EXPECT_FALSE(GameFlow::CloseWindow(career).empty());
-    EXPECT_FALSE(state.transferListed);
+    EXPECT_FALSE(state.transferListed || state.loanApproved);
 }
 
 TEST_F(ClubsThatWantHim, WhoHasAgreedOnASummerMoveTalksToNobodyElse) {

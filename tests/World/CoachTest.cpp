@@ -62,12 +62,14 @@ TEST_F(CoachTest, AfterASackingTrustBeginsAnew) {
         career.coach = {"Vic Moor", CoachBias::Result, 1, 0};
         career.coachTrust = 90;
         career.coachTroubleWeeks = 6;
+        career.rival.preseason = 5;  // on the one who goes
         const std::string news = CoachService::Sack(career, player, names, random, "Rast", 0);
         EXPECT_NE(news.find("«Rast» расстался"), news.npos);
         EXPECT_NE(news.find(career.coach.name), news.npos);
         EXPECT_EQ(career.coachTrust, TrustService::TrustFromName(player));
         EXPECT_NE(career.coach.name, "Vic Moor");
         EXPECT_FALSE(CoachService::WatchWeek(career, 9, 4, 10, config)) << "it isn't his fault";
+        EXPECT_EQ(career.rival.preseason, 0);
         EXPECT_FALSE(career.coach.name.ends_with("Lastaa"));
         known += career.coach.name == "Old Friend";
     }
