@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <functional>
+#include <set>
 
 #include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
@@ -18,6 +19,7 @@
 #include "Flow/Honours/Challenge.h"
 #include "Flow/Marks.h"
 #include "Flow/MatchDay/AfterMatch.h"
+#include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchInPlay.h"
 #include "Flow/SampleDays.h"
 #include "Flow/SeasonEnd/Close.h"
@@ -91,6 +93,33 @@ TEST_F(Endings, EachSeasonIsCountedFromNothing) {
               "");
     state.offseasonWeeksLeft = 1;
     EXPECT_EQ(Left([](Career& one) { GameFlow::EndWeek(one, {}); }, "week, interestDeclined"), "");
+}
+
+// Whoever wins each match goes up or stays up, and meets nobody twice.
+TEST_F(Endings, PlayoffsAreOverOnceHisClubIsThroughOrOut) {
+    const PlayoffRun& playoff = state.playoff;
+    int playoffs = 0;
+    for (const LeagueState& division : data->world.divisions)
+        for (const std::string& club : division.clubIds) {
+            SCOPED_TRACE(club);
+            state.clubId = club;
+            state.leagueId = division.leagueId;
+            GameFlow::ClearPlayoff(career);
+            if (!GameFlow::BeginPlayoffForPlayer(career)) continue;
+            const bool wins = ++playoffs % 3 > 0;
+            std::set<std::string> opponents = {club};
+            size_t ties = 0;
+            while (playoff.active && ties < 5) {
+                opponents.insert(playoff.opponentId);
+                ties += GameFlow::BookPlayoffLeg(career, {wins ? 3 : 0, wins ? 0 : 3}, "") == wins;
+            }
+            EXPECT_TRUE(playoff.resolved && !playoff.active);
+            EXPECT_EQ(opponents.size(), 1 + ties);
+            EXPECT_FALSE(opponents.contains(""));
+            EXPECT_TRUE(playoff.relegatedId != club || !wins);
+            EXPECT_TRUE(playoff.promotedId != club || wins);
+        }
+    EXPECT_GT(playoffs, 30);
 }
 
 TEST_F(Endings, AWeekIsOverWhenTheNextBegins) {
