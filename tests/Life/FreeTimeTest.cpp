@@ -140,6 +140,7 @@ TEST_F(FreeTimeTest, APlanRepeatsItsEveningUntilItsWeeksAreOver) {
     const float parents = player.relations.parents;
     EXPECT_FALSE(PlanWeek().empty());
     EXPECT_TRUE(PlanWeek().empty()) << "once a week";
+    EXPECT_EQ(career.lifePlanWeeksLeft, 1);
     EXPECT_FLOAT_EQ(player.relations.parents, parents + config.lifeCallCloseness);
     NextWeek();
     ASSERT_TRUE(Take(Rest));
@@ -152,11 +153,15 @@ TEST_F(FreeTimeTest, APlanRepeatsItsEveningUntilItsWeeksAreOver) {
     EXPECT_TRUE(LifePlanService::IsEndless(career));
 }
 
-TEST_F(FreeTimeTest, APlanThatCanNotBeKeptSaysSoOnce) {
-    ASSERT_TRUE(LifePlanService::Start(player, career, Parents, 2));
-    player.relations.parentsFrozenUntilDay = GameCalendar::TodayOf(&career) + 100;
-    EXPECT_FALSE(PlanWeek().empty());
-    NextWeek();
-    EXPECT_TRUE(PlanWeek().empty());
+TEST_F(FreeTimeTest, APlanThatCanNotBeKeptSaysSoOnceUntilItWasKept) {
+    ASSERT_TRUE(LifePlanService::Start(player, career, Parents, 4));
+    for (const auto& [angry, told] :
+         {std::pair{true, true}, {true, false}, {false, true}, {true, true}}) {
+        player.relations.parentsFrozenUntilDay = angry ? 99999 : -1;
+        EXPECT_EQ(!PlanWeek().empty(), told);
+        NextWeek();
+    }
     EXPECT_FALSE(career.lifePlanActive);
+    ASSERT_EQ(career.lifeDeeds.size(), 1u) << "he hears that it is over";
+    EXPECT_EQ(career.lifeDeeds[0].source, LifeDeedSource::Plan);
 }

@@ -135,6 +135,9 @@ TEST_F(HomeTest, PaidHelpRunsOutOrGoesOn) {
     EXPECT_TRUE(LifeSupportService::Cancel(player, career, LifeSupport::Recovery));
     EXPECT_EQ(player.money, money - 160) << "three of four weeks come back";
     EXPECT_FALSE(LifeSupportService::Cancel(player, career, LifeSupport::Recovery));
+    ASSERT_TRUE(LifeSupportService::Buy(player, career, LifeSupport::Recovery, config));
+    EXPECT_EQ(LifeSupportService::State(player, LifeSupport::Recovery)->lastResult, "")
+        << "it was called off before";
 }
 
 TEST_F(HomeTest, ThePsychologistTakesAnEveningFromALowHero) {

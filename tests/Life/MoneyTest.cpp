@@ -6,6 +6,8 @@
 #include "Life/LifeFixture.h"
 #include "Life/LifeNewsService.h"
 #include "Life/SavingsGoalService.h"
+#include "Life/WageDelayService.h"
+#include "Records/World.h"
 
 using MoneyTest = OwnLifeTest;
 
@@ -20,14 +22,20 @@ TEST_F(MoneyTest, HeIsToldOnceThatHeCanBuyWhatHeSavedFor) {
     for (const int64_t money : {25'000, 5'000, 25'000}) {
         player.money = money;
         LifeDeedService::FollowGoal(life);
-        EXPECT_EQ(career.lifeDeeds.size(), 1u);
+        ASSERT_EQ(career.lifeDeeds.size(), 1u);
+        LifeDeedService::MarkSeen(career, career.lifeDeeds[0].key);
         NextWeeks();
     }
     EXPECT_EQ(career.lifeDeeds[0].source, LifeDeedSource::Goal);
+    LifeDeedService::FollowGoal(life);
+    EXPECT_FALSE(LifeDeedService::HasNew(life));
     EXPECT_EQ(SavingsGoalService::WeeksAtCurrentRate(player, career, 0), 0);
     ASSERT_TRUE(Buy("flat"));
     LifeDeedService::FollowGoal(life);
     EXPECT_FALSE(SavingsGoalService::Active(career));
+    SavingsGoalService::SetItem(career, Add("car", LifestyleCategory::Car, 3'000), nullptr);
+    LifeDeedService::FollowGoal(life);
+    EXPECT_TRUE(LifeDeedService::HasNew(life)) << "the next one";
 }
 
 TEST_F(MoneyTest, AnUpgradeCanBeTheGoalToo) {
@@ -53,6 +61,20 @@ TEST_F(MoneyTest, WhatHeHasSeenIsNoNewsAgain) {
     const auto news = LifeNewsService::NewlyAffordable(life, Kind::Possession);
     ASSERT_EQ(news.size(), 1u);
     EXPECT_EQ(news[0]->id, "car");
+}
+
+TEST_F(MoneyTest, APoorClubAsksHimToWaitForHisWageOnceASeason) {
+    WorldState world;
+    world.clubFinances = {{.clubId = career.clubId, .level = ClubFinanceLevel::Crisis}};
+    for (career.season = 2; career.season < 5; ++career.season) {
+        int asked = 0;
+        for (career.week = 1; career.week <= 40; ++career.week)
+            if (WageDelayService::Due(career, world)) {
+                ++asked;
+                WageDelayService::MarkRaised(career);  // he refuses
+            }
+        EXPECT_EQ(asked, 1);
+    }
 }
 
 struct VentureTest : OwnLifeTest {
@@ -108,4 +130,5 @@ TEST_F(VentureTest, TheyStayForTheirHalfYearAndAreTakenOnce) {
         NextWeeks();
     EXPECT_FALSE(InvestmentOpportunityService::IsOffered(career, autumn[1]));
     EXPECT_NE(Offered(900'000), autumn);
+    EXPECT_FALSE(InvestmentOpportunityService::Taken(career, first.id)) << "he could again";
 }
