@@ -89,6 +89,18 @@ TEST_F(FamilyTest, NobodyAsksWhereHeIsWhoHasJustComeOrCalled) {
     EXPECT_TRUE(Week());
 }
 
+TEST_F(FamilyTest, HeTakesThemOutOnceAWeek) {
+    Marry();
+    const int64_t cost = RelationsService::VisitCost(career, config);
+    for (int week = 0; week < 2; ++week, RelationsService::EndWeek(career))
+        for (const RelationsLine line : {RelationsLine::Parents, RelationsLine::Home}) {
+            const int64_t money = player.money;
+            EXPECT_TRUE(RelationsService::Visit(player, career, line, config)) << week;
+            EXPECT_FALSE(RelationsService::Visit(player, career, line, config));
+            EXPECT_EQ(player.money, money - cost);
+        }
+}
+
 TEST_F(FamilyTest, AChildIsSpokenOfByItsAge) {
     Marry();
     player.relations.home = 0.6f;

@@ -102,6 +102,7 @@ TEST_F(LifeTest, ABrokenLineIsStillUntilItsSilenceIsOver) {
     const int later = relations.parentsFrozenUntilDay;
     EXPECT_TRUE(RelationsService::Thaw(player, later, RelationsLine::Parents, 0.2f));
     EXPECT_GT(relations.parents, broken);
+    EXPECT_FALSE(RelationsService::Thaw(player, later, RelationsLine::Parents, 0.2f)) << "once";
 }
 
 TEST_F(LifeTest, AFamilyGrowsInItsOrderAndADivorceCostsAShare) {
@@ -118,6 +119,23 @@ TEST_F(LifeTest, AFamilyGrowsInItsOrderAndADivorceCostsAShare) {
     EXPECT_EQ(relations.stage, RelationsStage::None);
     EXPECT_TRUE(RelationsService::StartDating(relations, "Mia", 3)) << "his children stay with him";
     EXPECT_EQ(relations.stage, RelationsStage::Dating);
+    EXPECT_TRUE(RelationsService::Speaks(relations, RelationsLine::Home, 100))
+        << "the silence was another's";
+}
+
+TEST_F(LifeTest, WhatAnOlderCareerBoughtOffItsPathIsPaidBackOnce) {
+    for (const char* id : {"garden_1", "garden_2", "school_3"}) {
+        Add(id, LifestyleCategory::Family, 4'000, 0);
+        pool.back().branch = std::string(id, 6);
+        pool.back().step = id[7] - '0';
+        player.ownedLifestyle.push_back({id});
+    }
+    for (const bool first : {true, false}) {
+        EXPECT_EQ(LifestyleService::NormalizeOwned(player, pool), first);
+        EXPECT_EQ(player.money, 102'000);
+        ASSERT_EQ(player.ownedLifestyle.size(), 2u);
+        EXPECT_EQ(player.ownedLifestyle[1].id, "garden_2") << "he went farther there";
+    }
 }
 
 TEST_F(LifeTest, TheChronicleKeepsWhatEachThingCost) {

@@ -78,6 +78,8 @@ TEST_F(ProjectTest, IsTalkedOverAgainForAnotherChild) {
     EXPECT_FALSE(Pay("childcare"));
     EXPECT_TRUE(LifeProjectService::Replan(life, Project("childcare")));
     EXPECT_EQ(Step("childcare"), 1);
+    EXPECT_EQ(LifeProjectService::State(career, Project("childcare"))->result, "")
+        << "they talked of the first one";
     ASSERT_TRUE(Talk("childcare"));
     NextWeeks();
     EXPECT_TRUE(Pay("childcare"));
