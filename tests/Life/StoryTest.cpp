@@ -101,6 +101,22 @@ TEST_F(StoryTest, AnOfferThatHeLeavesPassesAndDoesntComeBack) {
     EXPECT_FALSE(Answer(0, 0));
 }
 
+TEST_F(StoryTest, WhatHeHasGivenUpDoesntComeBack) {
+    for (const bool begun : {false, true}) {
+        const char* story = begun ? "old_friend" : "hobby";
+        Live();
+        Offer(story);
+        if (begun) {
+            ASSERT_TRUE(Answer(0, 0));
+        }
+        EXPECT_TRUE(LifeStoryDirector::Dismiss(career, Story(story).number));
+        for (int week = 0; week < 60; ++week) {
+            Week();
+            EXPECT_FALSE(Offered(story)) << story;
+        }
+    }
+}
+
 TEST_F(StoryTest, WhatHePlaysInWaitsUntilHeIsWell) {
     LifeTales only;
     only.stories = {Story("street_key")};
@@ -186,6 +202,23 @@ TEST_F(StoryTest, ItsDeedIsDoneBetweenTheTwoDecisions) {
     EXPECT_EQ(career.lifeDeeds.size(), 1u);
 }
 
+TEST_F(StoryTest, NewsWaitsUntilHeHasReadItHoweverOftenItComes) {
+    const LifeTales none;
+    const LifeContext quiet{player, career, pool, nullptr, config, none};
+    LifeDeedService::Week(quiet, {});
+    for (int plan = 0; plan < 2; ++plan) {
+        NextWeeks(9);
+        LifeDeedService::OnPlanEnded(career, FreeTimeActivity::Rest);
+        LifeDeedService::Week(quiet, {});
+        const LifeDeedState* news = LifeDeedService::Top(quiet);
+        ASSERT_TRUE(news);
+        LifeDeedService::MarkSeen(career, news->key);
+        EXPECT_TRUE(LifeDeedService::Top(quiet));
+        LifeDeedService::Week(quiet, {});
+        EXPECT_FALSE(LifeDeedService::Top(quiet)) << "that was last week";
+    }
+}
+
 TEST_F(StoryTest, AThirdPartFollowsTheSecondAnswer) {
     LifeTales own;
     own.stories = {{.id = "lamp", .number = 7, .title = "Лампа"}};
@@ -240,6 +273,8 @@ struct MomentTest : OwnLifeTest {
 TEST_F(MomentTest, AfterAMoveHeSettlesStepByStep) {
     RelationsService::AddFace(player.relations, RelationRole::Friend, "Odo Pell", 1);
     player.relations.faces.back().clubId = career.clubId;
+    career.lifeMomentActiveId = tales.FindMoment("good_run_team")->number;
+    career.lifeMomentOfferDay = Today();  // at his old club
     career.clubId = "fra_a1";
     here.countryId = "fra";
     for (const char* next : {"settle_team", "settle_housing_abroad", "friend_keeps_in_touch"}) {
@@ -248,7 +283,7 @@ TEST_F(MomentTest, AfterAMoveHeSettlesStepByStep) {
     }
     EXPECT_EQ(player.relations.faces.back().role, RelationRole::Friend);
     EXPECT_EQ(player.relations.faces.back().clubId, "fra_a1") << "he met somebody at dinner";
-    EXPECT_EQ(career.lifeMomentLog.size(), 3u);
+    EXPECT_EQ(career.lifeMomentLog.size(), 4u);
 }
 
 TEST_F(MomentTest, ALaterMoveHasAsManyStepsAndOtherMoments) {
@@ -285,6 +320,21 @@ TEST_F(MomentTest, HisWeeksBringTheRest) {
     EXPECT_NE(second, first) << "what he has lived doesn't come again so soon";
     EXPECT_TRUE(LifeMomentService::Dismiss(career));
     EXPECT_FALSE(LifeMomentService::Dismiss(career));
+}
+
+TEST_F(MomentTest, EachSeasonHasRoomForSix) {
+    LifeTales many;
+    many.moments.assign(20, *tales.FindMoment("bench_extra"));
+    for (LifeMomentDef& moment : many.moments)
+        moment.number = static_cast<int>(&moment - many.moments.data()) + 1;
+    career.benchWeeksInRow = 4;
+    std::map<int, int> lived;
+    for (; career.season < 5; ++career.season)
+        for (career.week = 1; career.week < 40; NextWeeks())
+            LifeMomentService::Week(player, career, here, config, many);
+    for (const LifeMomentState& moment : career.lifeMomentLog)
+        ++lived[moment.season];
+    EXPECT_EQ(lived, (std::map<int, int>{{2, 6}, {3, 6}, {4, 6}}));
 }
 
 TEST_F(MomentTest, ComesAgainTwoSeasonsLaterUnlessItHappensOnce) {
