@@ -139,6 +139,25 @@ TEST_F(ColumnsTest, TheFirstWeekOfASeasonOnlyWatches) {
     EXPECT_EQ(PressColumnService::Current(data.world.columns, 715).size(), 0u);
 }
 
+TEST_F(ColumnsTest, EachSeasonTellsItsOwnMilestones) {
+    ScorerState& leader = AddPlayer("Al One", "eng_a2");
+    for (int i = 0; i < 4; ++i) {
+        for (Fixture& match : Division().fixtures)
+            if (match.round == i) LeagueService::ApplyResult(Division(), match, 1, 1);
+        ++Division().round;
+    }
+    for (data.career.season = 2; data.career.season < 4; ++data.career.season, day += 200) {
+        std::vector<int> told;
+        for (const int goals : {10, 19, 20}) {
+            leader.goals = goals;
+            PressColumnService::WeekEnd(room, day += 7, 60);
+            for (const PressColumn& column : data.world.columns.items)
+                if (column.day == day) told.push_back(column.kind);
+        }
+        EXPECT_EQ(told, (std::vector{static_cast<int>(QuietWeek), static_cast<int>(Milestone)}));
+    }
+}
+
 TEST_F(ColumnsTest, NobodyLeadsARaceFromTheBench) {
     data.career.rival.playerId = AddPlayer("Rex Ball", "eng_a1").id;
     Division().round = 20;

@@ -96,6 +96,12 @@ TEST_F(NewsTest, TheTableIsComparedWithLastWeek) {
     EXPECT_FALSE(
         Contains(Texts(NewsService::Build(room, "")), "Клуб Club eng_a1 поднялся на 1-е место."))
         << "he has moved, the club hasn't";
+    data.world.newsMemory.leagueId = Division().leagueId;
+    ++data.career.week;
+    NewsService::Capture(data, room.world);
+    EXPECT_FALSE(
+        Contains(Texts(NewsService::Build(room, "")), "Клуб Club eng_a1 поднялся на 1-е место."))
+        << "that was last week";
 }
 
 TEST_F(NewsTest, AnOpponentWhoHasNotWonIsNotOnHisWayUp) {
@@ -151,6 +157,7 @@ TEST_F(NewsTest, TheLastRoundIsToldWhenTheLeaguesHaveTurned) {
         if (cup) {
             EXPECT_EQ(cup->text, "Club eng_a1 берёт трофей: 2:2 против клуба Club fra_a1 (пен.).");
             EXPECT_EQ(cup->outcome, 1) << "its fans have seen no draw";
+            EXPECT_EQ(cup->clubOccasion, ClubOccasion::None) << "nor has the club";
         }
         ++data.career.weeksLived;
     }
@@ -336,6 +343,13 @@ TEST_F(NewsTest, TheTeamOfTheWeekComesOutAfterTheRound) {
     EXPECT_NE(item->text.find('5'), std::string::npos) << item->text;
     ++data.career.weeksLived;
     EXPECT_FALSE(HeroPress::TeamOfWeekNews(room));
+    std::vector<int> times;  // as the paper counts them in a season
+    for (data.career.season = 3; data.career.season < 5; ++data.career.season)
+        for (const int round : {7, 9}) {
+            HeroPress::OnLeagueMatch(room, 8, 90, round);
+            times.push_back(data.world.heroPress.teamOfWeek);
+        }
+    EXPECT_EQ(times, (std::vector{1, 2, 1, 2}));
 }
 
 TEST_F(NewsTest, ThePunditSpeaksOnceInThreeWeeksAndNeverBesideTheFacts) {
@@ -416,6 +430,19 @@ TEST_F(NewsTest, ARumourIsConfirmedByAnOffer) {
     EXPECT_FALSE(HeroPast::ConfirmNews(room)) << "he has signed";
 }
 
+TEST_F(NewsTest, AClubThatStillWantsHimIsRumouredAgainNextSeason) {
+    data.career.clubId = "eng_b1";
+    data.career.interest.push_back({.clubId = "eng_a1", .level = 20, .weeksKnown = 2});
+    for (; data.career.season < 5; ++data.career.season) {
+        int rumours = 0;
+        for (int week = 0; week < 20; ++week, ++data.career.weeksLived) {
+            HeroPast::WeeklyRumour(room);
+            rumours += HeroPast::RumourNews(room).has_value();
+        }
+        EXPECT_EQ(rumours, 1);
+    }
+}
+
 TEST_F(NewsTest, NobodyWaitsForADefendersGoals) {
     data.career.meetings.push_back({.clubId = "eng_a3", .played = 4});
     EXPECT_NE(HeroPast::MeetingFact(room, "eng_a3"), "");
@@ -493,6 +520,8 @@ TEST_F(NewsTest, OldClubsAreFollowed) {
     EXPECT_EQ(HeroPast::FateNews(room).size(), 1u);
     data.career.weeksLived += 3;
     EXPECT_TRUE(HeroPast::FateNews(room).empty());
+    HeroPast::SeasonFates(room, HeroPast::CaptureFormer(room));
+    EXPECT_TRUE(HeroPast::FateNews(room).empty()) << "nothing has happened since";
 }
 
 TEST_F(NewsTest, WhoPlaysBesideHimForHisCountryIsNoFormerTeamMate) {
