@@ -86,6 +86,18 @@ TEST_F(HeroPostTest, ASummaryWaitsForAQuietWeek) {
     EXPECT_EQ(social.pending.kind, HeroPostKind::None) << "nobody remembers by then";
 }
 
+TEST_F(HeroPostTest, WhoHasEndedHisCareerIsAskedForNothingMore) {
+    Offer(Trophy);
+    HeroPostService::Queue(data, {.kind = SeasonSummary});
+    HeroPostService::OnRetire(data);
+    EXPECT_EQ(social.pending.kind, HeroPostKind::None);
+    NextWeek();
+    HeroPostService::TakeQueued(data);
+    EXPECT_EQ(social.pending.kind, HeroPostKind::None);
+    ASSERT_EQ(social.posts.size(), 1u);
+    EXPECT_EQ(social.posts[0].kind, Retirement);
+}
+
 TEST_F(HeroPostTest, NobodyBoastsOfNoughtGoals) {
     SeasonRecord season;
     season.matches = 30;
@@ -445,6 +457,18 @@ TEST_F(HeroPostTest, WhoAnswersATeamMateIsNotTakenForTheClub) {
     for (; post.place < 12; ++post.place)
         for (const FanComment& one : FanComments::For(room, post, {.comments = 3}))
             EXPECT_EQ(one.text.find(data.player.lastName), std::string::npos) << one.text;
+}
+
+TEST_F(HeroPostTest, NobodyWaitsForAnAnswerThatHeHasGiven) {
+    for (const bool answered : {false, true}) {
+        bool waits = false;
+        NewsItem post{.author = "player:Rex Ball", .playerPost = PlayerPostKind::RivalJab};
+        if (answered) PlayerPosts::Reply(social, post, PlayerReplyTone::Jab);
+        for (; post.place < 40; ++post.place)
+            for (const FanComment& one : FanComments::For(room, post, {.comments = 3}))
+                waits |= one.text == "Ответишь?" || one.text == "Жду ответку.";
+        EXPECT_EQ(waits, !answered);
+    }
 }
 
 TEST_F(HeroPostTest, NobodyAsksAHurtManToScore) {

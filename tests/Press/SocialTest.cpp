@@ -172,10 +172,12 @@ TEST_F(SocialTest, ABrandPaysForAPostOnceWhatItPaysInAWeek) {
     content.sponsors = {{.id = "cola", .weeklyFee = 1000}};
     data.player.sponsors.push_back({.sponsorId = "cola"});
     data.player.money = 0;
-    SocialMessage asked{.kind = SocialMessageKind::Sponsor, .subject = "cola"};
+    SocialMessage& asked =
+        social.messages.push_back({.kind = SocialMessageKind::Sponsor, .subject = "cola"});
     for (const bool first : {true, false}) {
         EXPECT_EQ(SocialAds::Publish(room, asked, [](int64_t gross) { return gross; }), first);
         EXPECT_EQ(data.player.money, 1000);
+        EXPECT_EQ(SocialAds::PublishedThisWeek(data), 1);
     }
 }
 
@@ -214,6 +216,24 @@ TEST_F(SocialTest, MoneyLentComesBackOrDoesNot) {
     EXPECT_EQ(social.messages.size(), messages) << "the post comes once a week";
     for (const SocialMessage& message : social.messages)
         EXPECT_EQ(SocialMessages::Text(message, room).find('{'), std::string::npos);
+}
+
+TEST_F(SocialTest, AReporterAsksOfAMatchOnce) {
+    const PlayerPostFacts match{.minutes = 90, .goals = 3, .rating = 9};
+    std::string asked;
+    for (const int day : {500, 500, 514, 514}) {  // every other week he doesn't play
+        data.career.lastMatchDay = day;
+        SocialMessages::Weekly(room, &match, false);
+        asked += FirstOf(social.messages,
+                         [&](const SocialMessage& message) {
+                             return message.kind == SocialMessageKind::Journalist &&
+                                    message.week == data.career.weeksLived;
+                         })
+                     ? '+'
+                     : '-';
+        ++data.career.weeksLived;
+    }
+    EXPECT_EQ(asked, "+-+-");
 }
 
 TEST_F(SocialTest, NobodyRepeatsWhatStillStandsThereOrAsksAnInjuredManToTrain) {
@@ -333,10 +353,12 @@ TEST_F(SocialTest, AWonPollIsAnAward) {
     SocialPolls::Resolve(data);
     EXPECT_FALSE(social.polls[0].resolved) << "it is still open";
     ++data.career.weeksLived;
-    SocialPolls::Resolve(data);
-    EXPECT_EQ(social.pending.kind, HeroPostKind::Award);
-    EXPECT_EQ(social.pending.refId, "Игрок матча по версии болельщиков");
-    EXPECT_EQ(social.followers, 50);
+    for (int week = 0; week < 2; ++week, ++data.career.weeksLived) {
+        SocialPolls::Resolve(data);
+        EXPECT_EQ(social.pending.kind, HeroPostKind::Award);
+        EXPECT_EQ(social.pending.refId, "Игрок матча по версии болельщиков");
+        EXPECT_EQ(social.followers, 50) << "it is won once";
+    }
 }
 
 TEST_F(SocialTest, WhoeverScoredStandsForTheBestOfTheMatchAndNobodyWhoPlayedBadly) {
