@@ -129,6 +129,20 @@ TEST(MatchEngine, AnOldTeamMateIsRecognizedOnceHeHasScored) {
     EXPECT_GT(recognized, 0);
 }
 
+TEST(MatchEngine, OthersMissEachChanceInAnotherWay) {
+    for (int seed = 0; seed < 200; ++seed) {
+        MatchSetup setup = MakeSetup(seed);
+        setup.momentPool = {};
+        setup.situationPool = {};  // he has nothing to do
+        MatchEngine match(setup);
+        Finish(match);
+        std::set<std::string> missed;
+        for (const MatchEvent& event : match.Events)
+            if (event.type == MatchEventType::Chance)
+                EXPECT_TRUE(missed.insert(event.text).second) << event.text;
+    }
+}
+
 // What the pitch shows of a line agrees with it.
 TEST(MatchEngine, EventsTellWhoseChanceItWasAndHowItEnded) {
     const std::pair<const char*, MatchChance> lines[] = {
@@ -220,10 +234,14 @@ TEST(MatchEngine, ASubstitutePlaysAfterHeComesOn) {
             match.Choose(0);
         }
         EXPECT_TRUE(Tells(match, "Место на поле тебе уступает Орлов"));
+        int entered = 0;
         for (const MatchEvent& event : match.Events) {
-            if (event.text.starts_with("Ты выходишь")) break;
-            EXPECT_LE(event.minute, 60) << event.text;
+            entered += event.text.starts_with("Ты выходишь на замену");
+            if (entered == 0) {
+                EXPECT_LE(event.minute, 60) << event.text;
+            }
         }
+        EXPECT_EQ(entered, 1);
         EXPECT_LE(match.Result->minutes, 30);
         // The rival plays until the hero takes his place.
         for (const GoalMark& goal : match.Result->goalMarks)
@@ -245,6 +263,33 @@ TEST(MatchEngine, OneMinuteHoldsOneDecision) {
             EXPECT_TRUE(minutes.insert(moment.minute).second) << seed << " " << moment.minute;
         }
     }
+}
+
+TEST(MatchEngine, AnAnswerSettlesItsMoment) {
+    std::vector<MomentTypeDef> actions = TestContent().moments;
+    for (MomentTypeDef& action : actions)
+        action.mayWinPenalty = true;
+    int penalties = 0;
+    for (int seed = 0; seed < 200; ++seed) {
+        MatchSetup setup = MakeSetup(seed);
+        setup.momentPool = actions;
+        setup.situationPool = {};
+        setup.captain = true;  // he takes the penalties
+        MatchEngine match(setup);
+        int goals = 0, assists = 0;
+        while (AdvanceToDecision(match)) {
+            const MomentResult result = *match.Choose(0);
+            goals += result.goal;
+            assists += result.assist;
+            EXPECT_EQ(match.CurrentMoment.has_value(), match.Phase == MatchPhase::AwaitingChoice);
+            if (!result.penaltyWon || !match.OnPitch()) continue;
+            ++penalties;
+            EXPECT_TRUE(match.CurrentMoment && match.CurrentMoment->penalty) << "at once";
+        }
+        EXPECT_EQ(goals, match.PlayerGoals);
+        EXPECT_EQ(assists, match.PlayerAssists);
+    }
+    EXPECT_GT(penalties, 0);
 }
 
 // However hard he works and whenever he comes on, he is neither forgotten nor asked twice at once.
@@ -403,6 +448,7 @@ TEST(MatchEngine, IgnoresCallsThatDoNotFit) {
     match.Advance();
     EXPECT_EQ(match.Events.size(), told);
     EXPECT_TRUE(match.Timeout());
+    EXPECT_FALSE(match.CurrentMoment);
     EXPECT_FALSE(match.Timeout());
     EXPECT_EQ(match.Decisions, 1);
 }
@@ -833,6 +879,7 @@ TEST(MatchEngine, PerksGiveTheirMoments) {
         setup.perks = PerkService::Collect(player, pool, *setup.config);
         setup.firstLegTeamGoals = seed % 4 == 0;
         MatchEngine match(setup);
+        const int before = clutch;
         while (AdvanceToDecision(match)) {
             const std::string& situation = match.CurrentMoment->situation;
             if (situation.starts_with("Вожак")) {
@@ -846,9 +893,60 @@ TEST(MatchEngine, PerksGiveTheirMoments) {
             }
             match.Choose(0);
         }
+        EXPECT_LE(clutch, before + 1);
     }
     EXPECT_GT(clutch, 20);
     EXPECT_GT(press, 100);
+}
+
+TEST(MatchEngine, WhatHeWinsAtTheBackStopsTheirNextAttack) {
+    PerkDef guard;
+    guard.id = "guard";
+    guard.momentIds = {"tackle", "interception", "block_shot"};
+    guard.effects = {{PerkEffectKind::ExtraSuppress, MomentCategory::Defense, 1}};
+    PlayerState player;
+    player.unlockedPerkIds = {guard.id};
+    for (const bool byPerk : {false, true}) {
+        BalanceConfig config;
+        config.defenseSuppressChance = byPerk ? 0 : 1;
+        int won = 0;
+        for (int seed = 0; seed < 20; ++seed) {
+            MatchSetup setup = MakeSetup(seed, "cb");
+            setup.config = &config;
+            setup.situationPool = {};
+            if (byPerk) setup.perks = PerkService::Collect(player, {&guard, 1}, config);
+            MatchEngine match(setup);
+            while (AdvanceToDecision(match)) {
+                const bool defends = match.CurrentMoment->category == MomentCategory::Defense;
+                const int stopped = match.suppressedOpponentChances;
+                if (!match.Choose(0)->success || !defends) continue;
+                ++won;
+                EXPECT_EQ(match.suppressedOpponentChances, stopped + 1);
+            }
+        }
+        EXPECT_GT(won, 10);
+    }
+}
+
+TEST(MatchEngine, NobodyShootsWithABallThatHeHasJustLost) {
+    int lost = 0;
+    for (int seed = 0; seed < 100; ++seed)
+        for (const MatchTempo tempo : {MatchTempo::Defend, MatchTempo::Attack}) {
+            MatchSetup setup = MakeSetup(seed);
+            setup.opponentStrength = tempo == MatchTempo::Attack ? 40 : 60;
+            setup.teamStrength = 60;
+            MatchEngine match(setup);
+            match.SetTempo(tempo);
+            Finish(match);
+            for (size_t i = 0; i + 1 < match.Events.size(); ++i) {
+                const bool theirs = match.Events[i].text.ends_with("мяч снова у соперника.");
+                if (!theirs && !match.Events[i].text.ends_with("мяч снова у нас.")) continue;
+                ++lost;
+                ASSERT_TRUE(match.Events[i + 1].chance);
+                EXPECT_EQ(match.Events[i + 1].chance->own, !theirs) << match.Events[i + 1].text;
+            }
+        }
+    EXPECT_GT(lost, 50);
 }
 
 TEST(MatchEngine, AttackingTeamsDecideMoreAttacks) {
