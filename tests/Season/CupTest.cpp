@@ -5,6 +5,7 @@
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Season/CupService.h"
+#include "Season/FinishedSeason.h"
 #include "Season/KnockoutService.h"
 
 static CupService::Ids Clubs(int count) {
@@ -12,6 +13,73 @@ static CupService::Ids Clubs(int count) {
     for (int i = 0; i < count; ++i)
         ids.push_back("c" + std::to_string(i + 1));
     return ids;
+}
+
+static void PlayOut(CupState& cup) {
+    FinishedSeason season({SmallCountry("x", {20})});
+    while (!cup.finished) {
+        if (cup.inQualifyingRound)
+            CupService::ResolveQualifying(cup, season.Ctx(), season.config, season.random);
+        else if (cup.inLeaguePhase && CupService::LeaguePhaseFinished(cup))
+            CupService::PromoteFromLeaguePhase(cup, 8, 16);
+        else if (cup.inLeaguePhase)
+            CupService::AdvanceLeaguePhaseRound(cup, season.Ctx(), season.config, season.random);
+        else
+            CupService::ResolveRound(&cup, season.Ctx(), season.config, season.random);
+    }
+}
+
+// Who has lost a tie, and how often.
+static std::map<std::string, int> Losers(const CupState& cup, size_t firstTie = 0) {
+    std::map<std::string, int> losers;
+    for (size_t i = firstTie; i < cup.history.size(); ++i)
+        ++losers[cup.history[i].LoserId()];
+    return losers;
+}
+
+TEST(Cup, EverybodyButItsWinnerLosesOnce) {
+    Random random(1);
+    for (const int late : {0, 4}) {
+        CupState cup;
+        ASSERT_TRUE(CupService::Create({.cupId = "cup_x",
+                                        .countryId = "x",
+                                        .clubIds = Clubs(40),
+                                        .maxBracket = 32,
+                                        .lateEntrants = Clubs(late),
+                                        .twoLegSemi = true},
+                                       random, cup));
+        PlayOut(cup);
+        auto losers = Losers(cup);
+        ++losers[cup.winnerId];
+        EXPECT_EQ(losers.size(), 40u);
+        for (const auto& [club, times] : losers)
+            EXPECT_EQ(times, 1) << club;
+        EXPECT_TRUE(cup.ties.empty()) << "its final is history";
+        EXPECT_TRUE(cup.lateEntrants.empty()) << "nobody is still to come";
+        for (const CupTie& tie : cup.history)
+            EXPECT_TRUE(tie.extraTime || !tie.HasPenaltyScore()) << "no kicks before it";
+    }
+}
+
+TEST(Cup, APlaceInTheMainStageIsKeptUntilItIsLostThere) {
+    Random random(1);
+    CupState cup = CupService::CreateContinental({.cupId = "cup_champions",
+                                                  .entrants = Clubs(54),
+                                                  .directRule = true,
+                                                  .directEntrants = Clubs(18)});
+    ASSERT_TRUE(CupService::Open(&cup, 36, random).started);
+    PlayOut(cup);
+    ASSERT_TRUE(cup.leaguePhase);
+    const auto& phase = cup.leaguePhase->clubIds;
+    EXPECT_EQ(std::set(phase.begin(), phase.end()).size(), 36u);
+    for (const std::string& club : Clubs(18))
+        EXPECT_TRUE(Contains(phase, club)) << club;
+    auto losers = Losers(cup, 18);  // since the qualifying
+    ++losers[cup.winnerId];
+    EXPECT_EQ(losers.size(), 24u);
+    for (const auto& [club, times] : losers)
+        EXPECT_EQ(times, 1) << club;
+    EXPECT_TRUE(cup.directQualified.empty()) << "nobody waits any more";
 }
 
 TEST(Cup, TheFieldFillsABracket) {
