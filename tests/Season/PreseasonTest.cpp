@@ -41,6 +41,24 @@ TEST_F(PreseasonTest, EachFriendlyIsPlayedOnceByAFitManWhoIsThere) {
     EXPECT_FALSE(PreseasonService::VerdictDue(career)) << "that was last year";
 }
 
+TEST_F(PreseasonTest, EachSummerBeginsAnew) {
+    for (const bool plays : {true, true, false, true}) {
+        for (const int index : {0, 1}) {
+            career.offseasonWeeksLeft = 3 - index;
+            EXPECT_TRUE(PreseasonService::FriendlyDue(career, false, false)) << index;
+            if (plays) {
+                EXPECT_FLOAT_EQ(Play(index, 1), 1);
+            }
+        }
+        career.offseasonWeeksLeft = 1;
+        EXPECT_EQ(PreseasonService::VerdictDue(career), plays);
+        career.preseasonVerdictShown = plays;
+        PreseasonService::CloseCamp(career, config);
+        EXPECT_EQ(PreseasonService::Bonus(career), plays ? 2 : 0);
+        ++career.season;
+    }
+}
+
 TEST_F(PreseasonTest, AnImpressionHasItsLimitAndFadesInEqualSteps) {
     EXPECT_FLOAT_EQ(PreseasonService::MatchImpression({9, 6, 3, 3}, config), 2.5f);
     EXPECT_FLOAT_EQ(PreseasonService::MatchImpression({6, 6, 0, 2}, config), -0.5f);
