@@ -84,13 +84,18 @@ TEST_F(Endings, NothingOfALoanFollowsHimHome) {
 }
 
 TEST_F(Endings, EachSeasonIsCountedFromNothing) {
+    data->world.scorers[0].goals = data->world.scorers[1].assists = 30;
     EXPECT_EQ(Left(GameFlow::CloseSeason,
                    "week, matchWeek, midweekPlayed, trophies, clubsBefore, seasonTargetHits, "
                    "seasonBonusSkip, playoffActive, playoffOpponentId, playoffStage, "
                    "playoffOtherWinnerId",
                    "seasonTotals, totalsElsewhere, seasonBook, seasonBest, seasonYellowCards, "
-                   "cupYellowCards, leagueCupYellowCards, nationalYellowCards"),
+                   "cupYellowCards, leagueCupYellowCards, nationalYellowCards, "
+                   "continentalYellowCards, continentalYellowBan"),
               "");
+    for (const ScorerState& player : data->world.scorers)
+        EXPECT_EQ(player.SeasonGoals() + player.SeasonAssists(), 0) << player.name;
+    EXPECT_EQ(state.monthlyAwards.closedThrough % 100, 5) << "May has its player, too";
     state.offseasonWeeksLeft = 1;
     EXPECT_EQ(Left([](Career& one) { GameFlow::EndWeek(one, {}); }, "week, interestDeclined"), "");
 }
