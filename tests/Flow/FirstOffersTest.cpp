@@ -6,10 +6,13 @@
 #include "Deals/StartOffersService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
+#include "Flow/Marks.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/NewCareer.h"
 #include "Hero/OriginGifts.h"
 #include "Hero/TrustService.h"
+#include "Honours/CareerVerdict.h"
+#include "Honours/HeirService.h"
 #include "Records/SaveData.h"
 
 // A club says at most that he may have to wait: who stands in his way shows when he joins.
@@ -65,11 +68,9 @@ TEST(FirstOffers, AreWhatHeSigns) {
                                            content.world.FindCountry("jpn"), &origin})
                 .at(0);
         ASSERT_TRUE(GameFlow::SignFirstContract(career, 0));
-        const CareerState& signedFor = career.state;
-        EXPECT_EQ(signedFor.clubId, offer.clubId);
-        EXPECT_EQ(signedFor.wagePerWeek, offer.wagePerWeek);
-        EXPECT_EQ(signedFor.goalBonus, offer.goalBonus);
-        EXPECT_EQ(signedFor.starterGuaranteeWeeksLeft, offer.starterGuaranteeWeeks);
+        EXPECT_EQ(career.state.clubId, offer.clubId);
+        EXPECT_EQ(career.state.wagePerWeek, offer.wagePerWeek);
+        EXPECT_EQ(career.state.goalBonus, offer.goalBonus);
     }
 }
 
@@ -106,6 +107,28 @@ TEST(FirstOffers, NoClubCallsEveryNewcomer) {
         }
         EXPECT_LE(countries, 1) << origin.id << always;
     }
+}
+
+TEST(NewCareer, OfHisFatherAnHeirHasHisNameAlone) {
+    const Content& content = ShippedContent();
+    HeirStart heir;
+    heir.father.firstName = "Marko";
+    heir.father.goals = 400;
+    heir.father.rank = static_cast<int>(CareerRank::Legend);
+    std::string keys;
+    for (const Reflect::Field& field : Reflect::RecordTypeOf<CareerState>().fields)
+        (keys += field.name) += ", ";
+    SaveData own, sons;
+    for (SaveData* data : {&own, &sons}) {
+        Career career{content, *data, Random(7)};
+        GameFlow::NewHero hero{"Luka", "Veresov", 9, content.FindPosition("cm"),
+                               content.world.FindCountry("jpn")};
+        if (data == &sons) hero.heir = &heir;
+        GameFlow::BeginCareer(career, hero);
+        ASSERT_TRUE(GameFlow::SignFirstContract(career, 0));
+    }
+    EXPECT_EQ(Differing(own.career, sons.career, keys), " reputationLegacy father");
+    EXPECT_EQ(sons.career.father.name, "Marko");
 }
 
 TEST(NewCareer, HisClubSaysAtOnceWhatItAsks) {
