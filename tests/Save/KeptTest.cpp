@@ -181,6 +181,15 @@ TEST_F(Kept, ACardTellsTheCareer) {
     EXPECT_GT(cardNow().finishedUnixTime, ahead) << "the newest";
 }
 
+TEST_F(Kept, NothingIsRememberedOfWhatWasReset) {
+    Win("a");
+    HallOfFame::Add(Card(5));
+    SaveService saves;
+    EXPECT_EQ(ProgressReset::ResetAll(saves), 0);
+    EXPECT_EQ(Won(), "");
+    EXPECT_TRUE(HallOfFame::Read().empty());
+}
+
 TEST_F(Kept, AResetThatWasCutShortIsFinished) {
     Win("a");
     HallOfFame::Add(Card(5));

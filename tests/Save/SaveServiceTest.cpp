@@ -402,13 +402,30 @@ TEST_F(Saves, AnOldCareerGoesWhenTheNewOneIsSigned) {
     service->SaveAtOnce();  // the page is hidden meanwhile
     EXPECT_EQ(SeasonOnDisk(), 8);
     EXPECT_EQ(HeroDraft::Read().lastName, "Veresov");
+    service->OpenSlot(1);  // he thinks better of it
+    SaveSeason(*service, 9);
+    EXPECT_TRUE(Files::Exists(Path(".bak")));
 
+    service->OpenAnew(1);
     service->Data()->player.positionId = "st";
     service->Data()->career.clubId = "club";
     SaveSeason(*service, 1);
     EXPECT_EQ(SeasonOnDisk(), 1);
     EXPECT_FALSE(Files::Exists(Path(".bak"))) << "of another career";
     EXPECT_EQ(HeroDraft::Read().slot, 0) << "he is made";
+}
+
+TEST_F(Saves, ADeletedCareerStaysDeleted) {
+    const auto service = Start();
+    Begin(*service, 1, 7);
+    SaveSeason(*service, 7);
+    service->SaveSoon();
+    service->DeleteSlot(1);
+    now += 60;
+    PumpUntilWritten(*service);
+    service->PumpDeferred();
+    service->FinishWriting();
+    EXPECT_FALSE(Files::Exists(Path()));
 }
 
 TEST_F(Saves, WhoHasSignedBeginsAnewUntilHeIsSafe) {
