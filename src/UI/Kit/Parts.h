@@ -186,7 +186,7 @@ struct SlabLook {
     std::string name;  // in place of the club's own
     Tap tap;
 };
-Element& Slabs(Element& parent, bool across = false);
+Element& Slabs(Element& parent);
 Element& ClubSlab(Element& slabs, const WorldContext& world, const std::string& clubId,
                   SlabSize size, const SlabLook& look = {});
 void Versus(Element& slabs);  // between the two of a match

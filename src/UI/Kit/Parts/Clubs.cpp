@@ -32,8 +32,8 @@ const char* WordFor(StandingsService::Result result) {
 
 // ---- Slabs ----
 
-Element& Parts::Slabs(Element& parent, bool across) {
-    return parent.New(across ? "slabs slabs--across" : "slabs");
+Element& Parts::Slabs(Element& parent) {
+    return parent.New("slabs");
 }
 
 void Parts::Form(Element& parent, const Results& results) {
