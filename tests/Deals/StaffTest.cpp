@@ -1,4 +1,5 @@
-// Agents and marketers: who offers himself, what hiring and parting cost, and who is credited.
+// Agents, marketers and trainers: who offers himself, what hiring and parting cost, and who is
+// credited.
 #include "Data/NameBankDef.h"
 #include "Deals/AgentService.h"
 #include "Deals/ContractVoiceService.h"

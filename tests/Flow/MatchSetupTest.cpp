@@ -1,4 +1,4 @@
-// What he brings to a match from the rest of his life.
+// How a match of his begins: where it is played, and what he brings from the rest of his life.
 #include "Data/BalanceConfig.h"
 #include "Flow/Dates.h"
 #include "Flow/MatchDay/MatchDay.h"

@@ -277,7 +277,7 @@ TEST_F(MonthTest, IsRacedForWhereHePlaysNow) {
     EXPECT_EQ(MonthlyAwardService::CurrentRace(awards, 202701, Judge())[0].clubId, "esp_a1");
 }
 
-// ---- The golden ball ----
+// ---- A tournament ----
 
 TEST_F(AwardsTest, TheTopScorerOfATournamentNeedntBeItsBestPlayer) {
     CupState cup;
@@ -291,6 +291,8 @@ TEST_F(AwardsTest, TheTopScorerOfATournamentNeedntBeItsBestPlayer) {
     EXPECT_EQ(cup.nationalAwards->topScorer->name, "Scorer");
     EXPECT_FALSE(NationalAwardService::Resolve(cup, world, config, positions)) << "once";
 }
+
+// ---- The golden ball ----
 
 TEST(AwardCalendar, TheGoldenBallIsHandedOverOnceInAutumn) {
     EXPECT_EQ(AwardCalendar::BallonDorDate(2026), MakeDate(2026, 10, 26));

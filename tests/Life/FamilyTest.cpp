@@ -1,4 +1,4 @@
-// What the hero's family says to him over the years.
+// What the hero's family is worth to him, and what it says to him over the years.
 #include <set>
 
 #include "Flow/InEnglish.h"
