@@ -323,6 +323,7 @@ TEST(MatchEngine, DecisionsAreSpreadOverTheMatch) {
 
 TEST(MatchEngine, TheFeedTellsWhatHeWasAsked) {
     MatchEngine match(MakeSetup(4));
+    int scenes = 0;
     while (AdvanceToDecision(match)) {
         const PendingMoment asked = *match.CurrentMoment;
         const auto before = static_cast<std::ptrdiff_t>(match.Events.size());
@@ -331,7 +332,9 @@ TEST(MatchEngine, TheFeedTellsWhatHeWasAsked) {
         EXPECT_TRUE(std::any_of(match.Events.begin() + before, match.Events.end(),
                                 [&](const auto& event) { return event.text == asked.situation; }))
             << asked.situation;
+        ++scenes;
     }
+    EXPECT_GT(scenes, 0);
 }
 
 // Whatever he sets on the bench, and however late he comes on.
