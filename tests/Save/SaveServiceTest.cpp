@@ -407,6 +407,7 @@ TEST_F(Saves, AnOldCareerGoesWhenTheNewOneIsSigned) {
     EXPECT_TRUE(Files::Exists(Path(".bak")));
 
     service->OpenAnew(1);
+    draft.Keep();
     service->Data()->player.positionId = "st";
     service->Data()->career.clubId = "club";
     SaveSeason(*service, 1);
