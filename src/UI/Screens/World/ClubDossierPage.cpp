@@ -63,7 +63,10 @@ void ClubDossierPage::Fill(Element& page) {
     const WorldContext world = career.World();
     const ClubDossier club = ClubDossierService::Build(world, career.data, clubId);
     Element& body = Body(page);
-    AddName(AddCloth(body, clubId), world, club);
+    const ClubIdentity look = ClubLook::ResolveClubIdentity(world, clubId);
+    Element& cloth = AddCloth(body, look);
+    HangShirt(cloth, look);
+    AddName(cloth, world, club);
     AddStrength(body, club);
     VideduvorFollow(Inset(body), career, SocialAccounts::Club(clubId));
     for (const std::string& line : {club.eventLine, club.financeLine})

@@ -23,16 +23,18 @@ void AddHeroRow(Element& squad, const Career& career, std::string_view role,
          .rating = ovr});
 }
 
-Element& Dossier::AddCloth(Element& body, const std::string& clubId) {
+Element& Dossier::AddCloth(Element& body, const ClubIdentity& look) {
     Element& cloth = body.New("slab dossier-cloth");
-    const ClubIdentity look = ClubLook::ResolveClubIdentity(OpenCareer().World(), clubId);
-    if (!ClubLook::IsVisible(look)) {
+    if (ClubLook::IsVisible(look))
+        ClubTheme::Apply(cloth, look);
+    else
         cloth.AddClass("dossier-cloth--none");
-        return cloth;
-    }
-    ClubTheme::Apply(cloth, look);
-    cloth.New<ProfileJersey>("jersey slab__shirt").SetClubIdentity(look);
     return cloth;
+}
+
+void Dossier::HangShirt(Element& cloth, const ClubIdentity& look) {
+    if (ClubLook::IsVisible(look))
+        cloth.New<ProfileJersey>("jersey slab__shirt").SetClubIdentity(look);
 }
 
 void Dossier::AddWaysOut(Element& page) {

@@ -17,8 +17,10 @@ public:
     static Dossier* On(const CareerScreen& screen);  // that he reads, or none
 
 protected:
-    // A slab in the club's colours with its shirt; slate for whoever has none.
-    Element& AddCloth(Element& body, const std::string& clubId);
+    // A slab in the club's colours; slate for whoever has none.
+    Element& AddCloth(Element& body, const ClubIdentity& look);
+    // For a club, and for a man of whom nothing else is known.
+    static void HangShirt(Element& cloth, const ClubIdentity& look);
     void AddWaysOut(Element& page);
 
 private:

@@ -158,21 +158,16 @@ void PlayerCardPage::Fill(Element& page) {
     AddWaysOut(page);
 }
 
-// In the shirt that hangs alone on his club's page.
-static void AddMan(Element& cloth, const Career& career, const WorldPlayerCard& card) {
-    Element* shirt = cloth.FindClass("slab__shirt");
-    if (!shirt || !card.hasData) return;
-    shirt->Remove();
-    const WorldContext world = career.World();
-    Portraits::RenderNamedPlayer(cloth.New("dossier-cloth__man"), world,
-                                 {card.id, card.name, card.clubId}, career.hero.portraitId,
-                                 {.shirt = ClubLook::ResolveClubIdentity(world, card.clubId)});
-}
-
 void PlayerCardPage::AddHead(Element& body, const WorldPlayerCard& card) {
     const WorldContext world = OpenCareer().World();
-    Element& cloth = AddCloth(body, card.clubId);
-    AddMan(cloth, OpenCareer(), card);
+    const ClubIdentity look = ClubLook::ResolveClubIdentity(world, card.clubId);
+    Element& cloth = AddCloth(body, look);
+    if (!card.hasData)
+        HangShirt(cloth, look);
+    else if (ClubLook::IsVisible(look))
+        Portraits::RenderNamedPlayer(cloth.New("dossier-cloth__man"), world,
+                                     {card.id, card.name, card.clubId},
+                                     OpenCareer().hero.portraitId, {.shirt = look});
     if (card.isRival) Badge(cloth, L::T("Твой конкурент"));
     const std::string last = Text::Surname(card.name);
     const std::string_view name = Text::Trim(card.name);
