@@ -482,6 +482,8 @@ protected:
     void Leave(bool onLoan) {
         *data = Sample(SampleDay::Twentieth);
         state.clubArrivalDay = 0;
+        for (CupState& cup : data->world.cups)
+            cup.winnerId.clear();  // that his world has played
         old = state.history.back().clubId = state.clubId;
         LeagueState& division = *career.World().DivisionOfClub(old);
         division.stageSplitRound = LeagueService::RoundsPerSeason(division) / 2;
