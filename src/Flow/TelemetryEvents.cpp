@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "Context/LeagueIds.h"
 #include "Core/Localization.h"
 #include "Core/Telemetry.h"
 #include "Data/WorldDef.h"
@@ -18,12 +19,6 @@ namespace TelemetryEvents {
 
 static std::string CareersBucket(int careers) {
     return careers < 4 ? std::to_string(careers) : careers < 6 ? "4-5" : "6+";
-}
-
-// 1 for the top division, 0 where its country has none.
-static int64_t DivisionTier(const Career& career) {
-    const CountryDef* country = career.content.world.CountryOfClub(career.state.clubId);
-    return country ? country->TierOfClub(career.state.clubId) + 1 : 0;
 }
 
 static std::string Competition(const MatchInPlay& match) {
@@ -43,7 +38,7 @@ void CareerCreated(const Career& career) {
                                         {"career_number", int64_t{number}}});
     const CountryDef* country = career.content.world.FindCountry(career.state.countryId);
     Telemetry::Event("first_contract_signed",
-                     {{"division_tier", DivisionTier(career)},
+                     {{"division_tier", int64_t{SeasonService::Tier(career.state.leagueId)}},
                       {"country_prestige", int64_t{country ? country->prestige : 0}}});
 }
 
@@ -73,10 +68,11 @@ void WeekDone(const Career& career) {
 }
 
 void SeasonEnd(const Career& career) {
-    Telemetry::Event("season_end", {{"season_number", int64_t{career.state.season}},
-                                    {"age", int64_t{career.hero.ageYears}},
-                                    {"ovr", int64_t{GameFlow::HeroOvr(career)}},
-                                    {"division_tier", DivisionTier(career)}});
+    Telemetry::Event("season_end",
+                     {{"season_number", int64_t{career.state.season}},
+                      {"age", int64_t{career.hero.ageYears}},
+                      {"ovr", int64_t{GameFlow::HeroOvr(career)}},
+                      {"division_tier", int64_t{SeasonService::Tier(career.state.leagueId)}}});
 }
 
 void Retired(const Career& career) {
