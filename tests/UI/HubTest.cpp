@@ -21,6 +21,7 @@
 #include "UI/Screens/Deals/TalkPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/DuelSheet.h"
+#include "UI/Screens/Hub/EnergyOffer.h"
 #include "UI/Screens/Hub/NextMatchCard.h"
 #include "UI/Screens/Hub/PreseasonVerdict.h"
 #include "UI/Screens/Hub/Situations.h"
@@ -389,6 +390,17 @@ TEST_F(HubTest, WhoeverIsBannedIsNotInvitedToPlay) {
     matchDay();
     EXPECT_TRUE(says("role", "В старте")) << "friendlies know neither bans nor the bench";
     EXPECT_TRUE(says("play", "Играть товарищеский матч"));
+}
+
+TEST_F(HubTest, WhoIsStillTiredAfterABreatherCanHaveADrink) {
+    data.player.energy = 0.2f;
+    data.player.money = 10'000;
+    bool plays = false;
+    career.Open<EnergyOffer>([&] { plays = true; });
+    EXPECT_TRUE(screen.Click("energy-rest"));
+    EXPECT_FALSE(plays) << "he would sit on the bench";
+    EXPECT_TRUE(screen.Click("energy-drink"));
+    EXPECT_TRUE(plays);
 }
 
 TEST_F(HubTest, AClubPlaysWithoutHimOnlyWhileHeIsHurt) {

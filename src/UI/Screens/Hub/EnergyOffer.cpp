@@ -7,6 +7,7 @@
 #include "Flow/Week/AdRewards.h"
 #include "Flow/Week/EnergyOffer.h"
 #include "Hero/EnergyService.h"
+#include "Hero/SquadService.h"
 #include "UI/Kit/Parts.h"
 
 using namespace Parts;
@@ -24,7 +25,12 @@ void EnergyOffer::Fill(Element& sheet) {
         Button(body, L::F("Передышка: +{0:P0}", GameFlow::AdEnergyNow(career)),
                [this, &career] {
                    GameFlow::AdRestoreEnergy(career);
-                   GoOn();
+                   // It may not be enough for the start, and a drink still be.
+                   if (SquadService::BelowStarterFloor(career.hero, career.content.balance) &&
+                       GameFlow::OfferDrink(career))
+                       Refill();
+                   else
+                       GoOn();
                },
                {.wide = true})
             .name = "energy-rest";
