@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Core/L.h"
+#include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
 #include "Match/PerkService.h"
@@ -278,20 +279,18 @@ std::string Share(float value) {
     return L::Percent(RoundToInt(value * 100));
 }
 
-static std::string_view PointsWord(double points) {
+// Parts of a point have a form of their own.
+static std::string PointsWord(double points) {
     const int whole = RoundToInt(points);
-    if (std::abs(points - whole) > 0.01) return L::T("пункта");
-    const int lastTwo = std::abs(whole) % 100, last = lastTwo % 10;
-    if (lastTwo >= 11 && lastTwo <= 14) return L::T("пунктов");
-    if (last == 1) return L::T("пункт");
-    return last >= 2 && last <= 4 ? L::T("пункта") : L::T("пунктов");
+    if (std::abs(points - whole) > 0.01) return std::string(L::T("пункта"));
+    return Plural::Word(whole, "пункт", "пункта", "пунктов");
 }
 
 std::string Points(float gain) {
     const double points = static_cast<double>(gain) * 100;
     if (points < 0.05) return std::string(L::T("почти ноль"));
     const double shown = points < 10 ? RoundToInt(points * 10) / 10.0 : RoundToInt(points);
-    return "≈ +" + L::Num(shown, "0.#") + " " + std::string(PointsWord(shown));
+    return "≈ +" + L::Num(shown, "0.#") + " " + PointsWord(shown);
 }
 
 }  // namespace PerkPreviewService

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "Flow/InEnglish.h"
 #include "Match/MatchFixture.h"
 #include "Match/PerkPreviewService.h"
 #include "Match/PerkService.h"
@@ -140,6 +141,8 @@ TEST(PerkPreviewService, WritesPointsAsOneReadsThem) {
         {0.055f, "≈ +5,5 пункта"}, {0.121f, "≈ +12 пунктов"}, {0.21f, "≈ +21 пункт"}};
     for (const auto& [gain, text] : cases)
         EXPECT_EQ(PerkPreviewService::Points(gain), text);
+    const InEnglish english;
+    EXPECT_EQ(PerkPreviewService::Points(0.21f), "≈ +21 points");
 }
 
 TEST(PerkPreviewService, SplitsAMatchIntoWholeMoments) {
