@@ -94,6 +94,7 @@ static float Hurried(float unhurried, int speed, float least = 0.7f) {
 
 void PitchCaptions::Follow(const LivePlay& play, const PitchKits& kits, int speed) {
     if (play.waits > 0) return;  // nobody presses yet
+    if (shoutLeft > 0) return;   // one thing at a time
     const float before = std::exchange(pressure, play.news.pressure);
     const Rgba& onTop = kits.Side(play.news.pressure >= 0).shirt;
     if (knowsPressure && std::abs(pressure - before) >= 0.24f) {

@@ -183,3 +183,14 @@ TEST_F(PitchViewTest, NobodyPressesWhereTheLastWordsHaveTheOthers) {
         EXPECT_FALSE(pressure({.pressure = push, .half = -side}));
     }
 }
+
+TEST_F(PitchViewTest, PlayHasNoWordOfItsOwnWhileSomethingIsShouted) {
+    root.Clear();
+    PitchCaptions captions(root);
+    captions.Shout(PitchBeat::Save, true, false, true);
+    captions.Follow({}, pitch->Kits(), 1);
+    EXPECT_EQ(root.FindClass("pitch__word")->Text(), "");
+    captions.Step(2);
+    captions.Follow({}, pitch->Kits(), 1);
+    EXPECT_EQ(root.FindClass("pitch__word")->Text(), "Контроль в центре");
+}
