@@ -64,7 +64,7 @@ int64_t Max(TalkItem item, const ContractOffer& offer, const BalanceConfig& conf
         case GoalBonus:
             return std::max<int64_t>(1, 2 * opening);
         case Seasons:
-            return std::min(5, offer.seasons + 2);
+            return std::min(AgingService::LongestContract, offer.seasons + 2);
         case Guarantee:
         case Demand:
         case PromotionRaise:

@@ -90,7 +90,7 @@ float AgeAppealPenalty(const PlayerState& player, const BalanceConfig& config) {
            static_cast<float>(std::max(0, player.ageYears - config.skillDeclineAge));
 }
 int MaxContractSeasons(const PlayerState& player, const BalanceConfig& config) {
-    return std::max(1, std::min(3, config.forcedRetirementAge - player.ageYears));
+    return std::max(1, std::min(LongestContract, config.forcedRetirementAge - player.ageYears));
 }
 
 }  // namespace AgingService

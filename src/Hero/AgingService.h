@@ -20,6 +20,7 @@ bool MustRetire(const PlayerState& player, const BalanceConfig& config);
 // Whatever he wants: he must retire when it closes.
 bool InLastSeason(const PlayerState& player, const BalanceConfig& config);
 float AgeAppealPenalty(const PlayerState& player, const BalanceConfig& config);
+constexpr int LongestContract = 3;  // in seasons; shorter for who must retire sooner
 int MaxContractSeasons(const PlayerState& player, const BalanceConfig& config);
 
 }  // namespace AgingService

@@ -132,6 +132,8 @@ TEST_F(TalkTest, WhatBreaksARuleIsRefusedWithItsReason) {
         offer.releaseOpening = 10'000'000;
     }
     offer.isLoan = false;
+    offer.seasons = 2;
+    EXPECT_TRUE(Refusal(Seasons, Max(Seasons, offer, config), talk).empty());
     offer.demandLevel = DemandLevel::Leader;
     EXPECT_FALSE(Refusal(Demand, 1, talk).empty());
     offer.demandLevel = DemandLevel::Rotation;
