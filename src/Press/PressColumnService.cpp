@@ -299,7 +299,14 @@ private:
         if (published == 0) SumUpARace();
     }
 
-    // A quiet week: how one of the races stands, another each time.
+    bool WasTold(PressColumn column) const {
+        return std::any_of(state.items.begin(), state.items.end(), [&](const PressColumn& told) {
+            column.day = told.day;
+            return SameRecord(column, told);
+        });
+    }
+
+    // A quiet week: how one of the races stands, another each time and none that hasn't moved.
     void SumUpARace() {
         if (day - state.lastColumnDay < 7 || division.round >= rounds) return;
         struct Choice {
@@ -319,6 +326,7 @@ private:
             PressColumn column =
                 Column(ColumnKind::QuietWeek, race.stat, race.rows->front(), *race.field);
             AddHeroPlace(column, *race.rows, race.stat);
+            if (WasTold(column)) continue;
             state.quietTurn = static_cast<int>(index) + 1;
             return Print(std::move(column));
         }

@@ -135,6 +135,8 @@ TEST_F(ColumnsTest, TheFirstWeekOfASeasonOnlyWatches) {
     EXPECT_EQ(items[0].name, "Al One");
     PressColumnService::WeekEnd(room, 707, 60);
     EXPECT_EQ(items.size(), 1u);
+    PressColumnService::WeekEnd(room, 714, 60);
+    EXPECT_EQ(items.size(), 1u) << "the race hasn't moved";
     EXPECT_EQ(PressColumnService::Current(data.world.columns, 714).size(), 1u);
     EXPECT_EQ(PressColumnService::Current(data.world.columns, 715).size(), 0u);
 }
