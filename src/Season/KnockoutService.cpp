@@ -71,9 +71,8 @@ Shootout Penalties(Random& random, Takers takers, double playerConversion) {
 }
 
 int PlayerKickIndex(const PositionDef* position) {
-    if (!position) return 2;
-    if (position->attackShare >= 0.5f) return 0;
-    return position->playmakingShare >= 0.35f ? 2 : 4;
+    if (!position || position->group == PositionGroup::Midfield) return 2;
+    return position->group == PositionGroup::Attack ? 0 : 4;
 }
 
 double PlayerConversion(const std::vector<int>& attributes, float energy) {

@@ -10,6 +10,7 @@
 #include "Match/FootRules.h"
 #include "Match/MatchFixture.h"
 #include "Match/MatchTaskService.h"
+#include "Match/PenaltyService.h"
 #include "Match/PerkPreviewService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
@@ -182,5 +183,14 @@ TEST(MatchContent, ABallThatHeMayWinBackIsWorthTheTry) {
                 best, MatchFormula::RatingValue(moment, chance, config, position, attributes));
         }
         EXPECT_GT(best, 0) << id;
+    }
+}
+
+TEST(MatchContent, ForwardsOpenAShootout) {
+    for (const auto& [id, kick] :
+         {std::pair{"st", 0}, {"lw", 0}, {"attacking_mid", 2}, {"cb", 4}}) {
+        MatchSetup setup;
+        setup.position = ShippedContent().FindPosition(id);
+        EXPECT_EQ(PenaltyTaker::ShootoutKickIndex(setup), kick) << id;
     }
 }
