@@ -70,7 +70,7 @@ std::string Expectation(CoachBias bias, const PositionDef* position) {
     if (!position) return {};
     switch (bias) {
         case CoachBias::Result:
-            return L::T(position->attackShare >= 0.35f
+            return L::T(position->attackShare > position->defenseShare
                             ? "От тебя ждут голов — осторожная игра его не убедит."
                             : "С твоего места голов не ждут, но острые ходы он замечает.");
         case CoachBias::Worker:

@@ -3,6 +3,7 @@
 #include "Flow/ShippedContent.h"
 #include "Hero/CaptainService.h"
 #include "Hero/CoachCallService.h"
+#include "Hero/Coaches.h"
 #include "Hero/HeroFixture.h"
 #include "Hero/MatchSummary.h"
 #include "Hero/PriceProbationService.h"
@@ -99,6 +100,15 @@ TEST_F(StandingTest, EachCoachValuesSomethingElse) {
     EXPECT_EQ(by(CoachBias::Easygoing, 0, 0), 4) << "he likes everybody a little";
     match.won = true;
     EXPECT_GT(by(CoachBias::Easygoing, 0, 0), 5);
+}
+
+TEST_F(StandingTest, GoalsAreExpectedOfWhoeverScoresThem) {
+    const auto expected = [](const char* position) {
+        return CoachService::Expectation(CoachBias::Result,
+                                         ShippedContent().FindPosition(position));
+    };
+    EXPECT_EQ(expected("attacking_mid"), expected("st"));
+    EXPECT_NE(expected("cm"), expected("st"));
 }
 
 TEST_F(StandingTest, WordsFollowTheLevels) {
