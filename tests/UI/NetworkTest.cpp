@@ -256,7 +256,10 @@ TEST_F(NetworkTest, TheWayBackLeadsThroughThePapersToTheTab) {
 }
 
 TEST_F(NetworkTest, ThePapersAreFoundByNameOrCountryAndFollowedUpToThirty) {
+    const std::string wire = SocialAccounts::Outlet("kor");  // which has no press of its own
+    data.player.social.subscriptions.push_back(wire);
     Open("outlets");
+    EXPECT_NE(Shown().Find(wire), nullptr) << "he follows it";
     const auto hidden = [&](std::string_view name) {
         return Shown().Find(name)->HasClass("hidden");
     };

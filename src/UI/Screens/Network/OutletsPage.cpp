@@ -3,6 +3,7 @@
 #include "Core/L.h"
 #include "Data/WorldDef.h"
 #include "Flow/News/News.h"
+#include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialLabels.h"
@@ -25,6 +26,17 @@ std::string NameOfOutlet(const Career& career, const std::string& key) {
 
 const CountryDef* CountryOf(const Career& career, const std::string& key) {
     return career.content.world.FindCountry(SocialAccounts::CountryOf(key));
+}
+
+// Those of countries without a press come first: his own one's, and others that he follows.
+std::vector<std::string> Papers(const Career& career) {
+    std::vector<std::string> papers = SocialAccounts::Directory();
+    std::vector<std::string> his = career.hero.social.subscriptions;
+    his.push_back(SocialAccounts::OwnOutlet(GameFlow::NewsroomOf(career)));
+    for (const std::string& key : his)
+        if (SocialAccounts::IsOutlet(key) && !Contains(papers, key))
+            papers.insert(papers.begin(), key);
+    return papers;
 }
 
 Colour ColourOf(uint32_t rgb) {
@@ -63,7 +75,7 @@ void OutletsPage::Fill(Element& page) {
 
     Career& career = OpenCareer();
     Element& body = Body(page);
-    for (const std::string& key : SocialAccounts::Directory()) {
+    for (const std::string& key : Papers(career)) {
         Element& paper = body.New("outlet");
         paper.name = key;
         Element& name = paper.NewButton("outlet__name");
