@@ -151,9 +151,12 @@ TEST_F(SeasonReportTest, HisClubsOwnPlayoffIsNamed) {
     PlayoffRun& playoff = data.career.playoff;
     EXPECT_EQ(GameFlow::PlayoffResult(*career.career).first, "") << "there was none";
     const std::string other = data.world.divisions.front().clubIds.front();
-    playoff.played = {{.stage = "финал стыков", .opponentId = other}};
+    const PlayoffMatchRecord leg{
+        .stage = "финал стыков", .opponentId = other, .goalsFor = 1, .goalsAgainst = 0};
+    playoff.played = {leg, leg};
     playoff.resolved = true;
-    const std::string tie = "Финал стыков, соперник — " + career.career->World().ClubName(other);
+    const std::string tie =
+        "Финал стыков 2:0, соперник — " + career.career->World().ClubName(other);
     playoff.promotedId = data.career.clubId;
     EXPECT_EQ(GameFlow::PlayoffResult(*career.career), std::pair(tie, std::string("повышение")));
     playoff.promotedId = other;

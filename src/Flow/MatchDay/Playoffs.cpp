@@ -235,11 +235,16 @@ std::pair<std::string, std::string> PlayoffResult(const Career& career) {
     const std::string& own = career.state.clubId;
     if (!playoff.resolved || playoff.played.empty()) return {};
     const PlayoffMatchRecord& last = playoff.played.back();
+    Goals tie;  // of both legs
+    for (const PlayoffMatchRecord& leg : playoff.played)
+        if (leg.opponentId == last.opponentId) tie.Add({leg.goalsFor, leg.goalsAgainst});
     const char* end = playoff.promotedId == own    ? "повышение"
                       : playoff.relegatedId == own ? "вылет дивизионом ниже"
                       : Defends(career)            ? "место сохранено"
                                                    : "без повышения";
-    return {L::F("{0}, соперник — {1}", Text::UpperFirst(PlayoffService::StageLabel(last.stage)),
+    return {L::F("{0}, соперник — {1}",
+                 Text::UpperFirst(PlayoffService::StageLabel(last.stage)) + " " +
+                     L::F("{0}:{1}", tie.home, tie.away),
                  career.World().ClubName(last.opponentId)),
             L::T(end)};
 }

@@ -27,7 +27,7 @@ std::optional<bool> BookPlayoffLeg(Career& career, const CupService::PlayedMatch
 WeekEnd WatchPlayoff(Career& career);  // from the bench or the stand
 WeekEnd PlayoffWeek(const Career& career, int64_t matchBonus, int64_t brandBonus);
 PlayoffService::PlayoffTie PlayerPlayoffTie(const Career& career);
-// "Финал стыков · Вестмар", "повышение": how that of his club ended. Empty without one.
+// "Финал стыков 2:1 · Вестмар", "повышение": how that of his club ended. Empty without one.
 std::pair<std::string, std::string> PlayoffResult(const Career& career);
 void ClearPlayoff(Career& career);
 
