@@ -1,6 +1,7 @@
 // The week's news for the hero: his club, the next opponent, his league and country, transfers,
 // tournaments, and what happens elsewhere. It is made anew whenever somebody looks, from the
-// records as they are; only a glance at the table is kept, to tell who has moved.
+// records as they are; only a glance at the table is kept, to tell who has moved, and of invented
+// rumours those that were printed.
 #pragma once
 
 #include <string>

@@ -211,8 +211,8 @@ private:
                 heard.push_back({2 * Distance(From(rumour)) + 1, From(rumour)});
         std::stable_sort(heard.begin(), heard.end(),
                          [](const Heard& a, const Heard& b) { return a.order < b.order; });
-        for (size_t i = 0; i < std::min(heard.size(), kMost); ++i) {
-            const Move& move = heard[i].move;
+        if (heard.size() > kMost) heard.resize(kMost);
+        for (const auto& [order, move] : heard) {
             NewsItem& item = Add(Distance(move),
                                  L::F("{0} ({1}) близок к переходу в клуб {2}.", move.name,
                                       Club(move.from), Club(move.to)),
@@ -220,6 +220,13 @@ private:
             item.tag = Tag(move, TransferPress::TagClose, "СЛУХ");
             Sign(item, move, day);
         }
+        // What nobody has read nobody denies.
+        std::erase_if(week.room.data.world.window.rumours, [&](const WindowRumour& rumour) {
+            const auto isHe = [&](const Heard& one) {
+                return one.move.playerId == rumour.playerId;
+            };
+            return rumour.day == day && !FirstOf(heard, isHe);
+        });
     }
 
     void TellFailures() {

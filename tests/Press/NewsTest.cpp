@@ -333,6 +333,27 @@ TEST_F(NewsTest, HisOwnMoveBelongsToItsWindow) {
     EXPECT_FALSE(told(window.closeDay, "$0")) << "no club is among those who spent most";
 }
 
+TEST_F(NewsTest, NobodyDeniesARumourThatNobodyHasRead) {
+    TransferWindowState& window = data.world.window;
+    window.kind = 1;
+    window.openDay = GameCalendar::TodayOf(&data.career) - 7;
+    window.closeDay = window.openDay + 28;
+    for (const auto& [name, weeks] : {std::pair{"Lee", 2}, {"Roy", 2}, {"Kit", 2}, {"Max", 1}})
+        window.rumours.push_back({window.openDay, window.openDay + 7 * weeks,
+                                  AddPlayer(name, "eng_a2").id, name, "eng_a2", "eng_a3", 2});
+    const auto told = [&](const char* words) {
+        const auto texts = Texts(NewsService::Build(room, ""));
+        return std::count_if(texts.begin(), texts.end(), [&](const std::string& text) {
+            return text.find(words) != text.npos;
+        });
+    };
+    EXPECT_EQ(told("близок к переходу"), 3) << "there is no room for Max";
+    ++data.career.week;
+    EXPECT_EQ(told("слух не подтвердился"), 0);
+    ++data.career.week;
+    EXPECT_EQ(told("слух не подтвердился"), 2);
+}
+
 TEST_F(NewsTest, TheTeamOfTheWeekComesOutAfterTheRound) {
     HeroPress::OnLeagueMatch(room, 7.7f, 90, 3);
     HeroPress::OnLeagueMatch(room, 7.8f, 90, 4);
