@@ -23,7 +23,7 @@ std::string Window(Date today) {
     if (days == 0) return L::T("Сегодня последний день трансферного окна");
     const std::string closing = SeasonDate::Of(CalendarService::WindowCloses(today)).DayMonth();
     if (days > kCountedDays) return L::F("Трансферное окно открыто до {0}", closing);
-    return L::F("Окно до {0} · осталось {1}", closing, Plural::Days(days));
+    return L::F("Окно до {0} · ещё {1}", closing, Plural::Days(days));
 }
 
 int ContractDaysLeft(const CareerState* career, Date today) {

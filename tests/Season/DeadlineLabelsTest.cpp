@@ -14,7 +14,8 @@ TEST(DeadlineLabels, CountTheLastWeekOfTheWindow) {
     }();
     EXPECT_EQ(lastDay, MakeDate(2026, 9, 1));
     EXPECT_EQ(DeadlineLabels::Window(lastDay), "Сегодня последний день трансферного окна");
-    EXPECT_EQ(DeadlineLabels::Window(AddDays(lastDay, -7)), "Окно до 1 сентября · осталось 7 дней");
+    EXPECT_EQ(DeadlineLabels::Window(AddDays(lastDay, -1)), "Окно до 1 сентября · ещё 1 день");
+    EXPECT_EQ(DeadlineLabels::Window(AddDays(lastDay, -7)), "Окно до 1 сентября · ещё 7 дней");
     EXPECT_EQ(DeadlineLabels::Window(AddDays(lastDay, -8)),
               "Трансферное окно открыто до 1 сентября");
     EXPECT_EQ(DeadlineLabels::Window(AddDays(lastDay, 1)), "");

@@ -88,7 +88,7 @@ TEST_F(SuitorsTest, HeReadsThatHisClubLetsHimGo) {
 
 TEST_F(SuitorsTest, EveryPageAndEveryClubKnowsWhetherTheWindowIsOpen) {
     constexpr std::string_view kOpen = "Трансферное окно открыто до 2 февраля",
-                               kLastWeek = "Окно до 2 февраля · осталось 7 дней",
+                               kLastWeek = "Окно до 2 февраля · ещё 7 дней",
                                kLastDay = "Сегодня последний день трансферного окна";
     const int year = YearOf(GameCalendar::LastRound(data.career.season));
     const Date opens = CalendarService::WinterStart(year),

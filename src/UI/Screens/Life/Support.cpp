@@ -75,7 +75,7 @@ void AddRunning(Element& body, const LifeDesk& desk, const Service& service,
                     desk.Done();
                 });
         },
-        {.state = L::F("Оплачено · осталось {0}", Plural::WeeksAlone(state.weeksLeft))});
+        {.state = L::F("Оплачено · ещё {0}", Plural::WeeksAlone(state.weeksLeft))});
 }
 
 void AddOffer(Element& body, const LifeDesk& desk, const Service& service) {
