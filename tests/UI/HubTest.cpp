@@ -612,3 +612,14 @@ TEST_F(HubTest, WhoComesBackReadsOnWhereHeWas) {
         EXPECT_EQ(list()->Offset().y, 300) << pages->Seen().Name();
     }
 }
+
+TEST_F(HubTest, ATapOnWhereHeIsLeadsToItsTop) {
+    pages->Show(CareerPages::Profile);
+    const auto body = [&] { return static_cast<ScrollView*>(root.Find("profile-0")); };
+    body()->ScrollTo({0, 300});
+    screen.Click("nav-profile");
+    EXPECT_EQ(body()->Offset().y, 0);
+    body()->ScrollTo({0, 300});
+    screen.Click(*Page("profile").FindClass("tab--on"));
+    EXPECT_EQ(body()->Offset().y, 0);
+}

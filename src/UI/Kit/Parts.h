@@ -83,6 +83,7 @@ Element& PageHead(Element& page, std::string_view title, const HeadLook& look = 
 
 void Tabs(Element& page, const Choices& pages, int chosen, Choose choose);
 ScrollView& Body(Element& page, std::string_view name = "body");  // the one part that scrolls
+void ToTop(Element& page);  // as a tap on the tab does that he is on
 
 // Two to four views of a page, over its whole width.
 void Switch(Element& parent, const Choices& views, int chosen, Choose choose);

@@ -118,12 +118,19 @@ void Parts::Tabs(Element& page, const Choices& pages, int chosen, Choose choose)
     tabs.SetRole("tablist");
     AddChoices(tabs, pages, chosen, choose, "tab", "tab");
     ShowChosen(tabs, chosen);
+    if (Element* on = tabs.FindClass("tab--on")) on->OnClick([&page] { ToTop(page); });
 }
 
 ScrollView& Parts::Body(Element& page, std::string_view name) {
     auto& body = page.New<ScrollView>();
     body.name = name;
     return body;
+}
+
+void Parts::ToTop(Element& page) {
+    for (const auto& part : page.Children())
+        if (auto* body = dynamic_cast<ScrollView*>(part.get()); body && !body->horizontal)
+            body->ScrollTo(Point{});
 }
 
 void Parts::Switch(Element& parent, const Choices& views, int chosen, Choose choose) {

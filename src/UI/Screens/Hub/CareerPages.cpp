@@ -10,6 +10,7 @@
 #include "Life/LifeDeedService.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/Icons.h"
+#include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/ClubPage.h"
 #include "UI/Screens/Hero/ProfilePage.h"
@@ -121,7 +122,7 @@ void CareerPages::ComeBack() {
 }
 
 void CareerPages::ScrollUp() {
-    pager->Side(Match).FindKind<ScrollView>()->ScrollTo(Point{});
+    Parts::ToTop(pager->Side(Match));
 }
 
 void CareerPages::ShowPeople(PeopleRole role) {
@@ -183,6 +184,7 @@ void CareerPages::AddNavigation(Element& page) {
         item.New<HubGlyph>(std::string(kTabs[i].glyph), "nav-item__icon");
         item.NewLabel("", L::T(kTabs[i].name));
         item.OnClick([this, i] {
+            if (i == tab) Parts::ToTop(pager->Side(i));
             if (i == Life) life->Turn({.anchor = "life-attention"});  // what its dot is for
             Show(static_cast<Tab>(i));
         });
