@@ -102,6 +102,15 @@ TEST(HurtTest, HisTeamRemembersWhomItHasMetWithoutHim) {
     EXPECT_EQ(meeting->opponentScore, last.conceded);
 }
 
+TEST_F(SampleDayTest, HisTeamRemembersACupMatchWithoutHim) {
+    state.meetings.clear();
+    while (!GameFlow::MidweekOpen(career) || GameFlow::PendingCups(career).empty())
+        state.week = ++state.matchWeek;
+    const CupTie tie = *CupService::FindTie(GameFlow::PendingCups(career)[0], state.clubId);
+    GameFlow::CloseMidweek(career);
+    EXPECT_TRUE(MeetingMemory::Find(state, tie.OpponentOf(state.clubId)));
+}
+
 // The evening on which he is hurt takes nothing of it, but the end of the same week does.
 TEST_F(SampleDayTest, HeIsOutForAsLongAsHeWasTold) {
     MatchResult result;

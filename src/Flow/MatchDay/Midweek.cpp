@@ -11,6 +11,7 @@
 #include "Flow/Money.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/EnergyService.h"
+#include "Hero/MeetingMemory.h"
 #include "Life/LifestyleService.h"
 #include "Platform/Lists.h"
 
@@ -72,6 +73,9 @@ void CloseMidweek(Career& career) {
     state.midweekPlayed = state.matchWeek;
     WorldSeason run = WorldRun(career);
     run.onCupRound = [&career](int round) { RecordDemandCupRound(career, round); };
+    run.onMissedMatch = [&state](const std::string& opponentId, Goals goals) {
+        MeetingMemory::Record(state, opponentId, goals.home, goals.away);
+    };
     career.Tell(SeasonCups::ResolveRounds(run));
     PlayLeagueRound(career, SeasonRounds::PlayMidweek,
                     GameCalendar::Midweek(state.season, state.week));

@@ -237,7 +237,8 @@ private:
         ::Tell(news, LineKind::Match, L::F(text, WorldContext::CupName(&cup), of));
     }
     // The score of a game that was played without the hero: nobody else tells it.
-    void TellScore(Goals goals, const std::string& leg = {}) {
+    void TellScore(const std::string& opponentId, Goals goals, const std::string& leg = {}) {
+        if (run.onMissedMatch) run.onMissedMatch(opponentId, goals);
         const char* outcome = goals.home > goals.away   ? "Победа"
                               : goals.home < goals.away ? "Поражение"
                                                         : "Ничья";
@@ -261,12 +262,13 @@ private:
             goals = {total.home - goals.home, total.away - goals.away};
         }
         if (tie->homeId != run.heroClubId) std::swap(goals.home, goals.away);
-        TellScore(goals, CupService::LegSummary(tie, run.heroClubId, cup.finished));
+        TellScore(tie->OpponentOf(run.heroClubId), goals,
+                  CupService::LegSummary(tie, run.heroClubId, cup.finished));
     }
     void TellMissed(const Fixture* match) {
         if (!match) return;
         const Fixture::Side side = match->Of(run.heroClubId);
-        TellScore({side.scored, side.conceded});
+        TellScore(side.opponentId, {side.scored, side.conceded});
     }
     void TellDraw() {
         if (!CupService::WaitsLateEntry(cup, run.heroClubId)) Tell("{0}. Жеребьёвка, {1}.");

@@ -9,6 +9,7 @@
 #include "Context/WorldContext.h"
 #include "Platform/Date.h"
 #include "Records/Report.h"
+#include "Season/Goals.h"
 #include "Season/SeasonService.h"
 
 struct BalanceConfig;
@@ -27,6 +28,8 @@ struct WorldSeason {
     std::string heroClubId = {};  // whose news is told; empty without a hero
     // Told when the hero's club came through a round of its national cup, with the round's number.
     std::function<void(int round)> onCupRound = {};
+    // Told whom his club has met in a cup without him, and the score from its side.
+    std::function<void(const std::string& opponentId, Goals goals)> onMissedMatch = {};
 
     WorldState& World() const { return *ctx.world; }
 };
