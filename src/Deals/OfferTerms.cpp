@@ -213,9 +213,8 @@ private:
     }
 
     void SetRelease() {
-        const int64_t value =
-            PlayerValueService::Value(hero.player, hero.position, config, hero.origin);
-        ReleaseFeeService::DecideRelease(offer, signing.ovr, signing.clubStrength, value, config);
+        ReleaseFeeService::DecideRelease(offer, signing.ovr, signing.clubStrength,
+                                         ReleaseFeeService::Value(hero, offer.clubId), config);
     }
 
     void SetClubClauses() {

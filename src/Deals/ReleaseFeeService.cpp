@@ -5,14 +5,24 @@
 #include "Context/HisClub.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
+#include "Deals/HeroMarket.h"
 #include "Deals/TransferFeeService.h"
+#include "Hero/OriginService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
+#include "Platform/Rounding.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "World/PlayerValueService.h"
 
 namespace ReleaseFeeService {
+
+int64_t Value(const HeroMarket& hero, const std::string& clubId) {
+    const int64_t value =
+        PlayerValueService::Value(hero.player, hero.position, hero.config, hero.origin);
+    const float share = OriginService::HomeReleaseMultiplier(hero.origin, hero.player, clubId);
+    return RoundToInt64(static_cast<double>(value) * static_cast<double>(share));
+}
 
 static int64_t Multiple(int64_t amount, float by) {
     return amount < 1

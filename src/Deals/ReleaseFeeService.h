@@ -7,10 +7,13 @@
 struct BalanceConfig;
 struct CareerState;
 struct ContractOffer;
+struct HeroMarket;
 struct PlayerState;
 
 namespace ReleaseFeeService {
 
+// What the fee is reckoned from: a home club asks more for him.
+int64_t Value(const HeroMarket& hero, const std::string& clubId);
 int64_t Opening(int64_t value, const BalanceConfig& config);
 int64_t Floor(int64_t opening, const BalanceConfig& config);
 int64_t FloorFor(int64_t valueRef, int64_t opening, const BalanceConfig& config);

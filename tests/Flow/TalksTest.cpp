@@ -84,6 +84,17 @@ TEST_F(Talks, HisClubTalksAboutOneNewContractAndNoWorseOne) {
     EXPECT_EQ(GameFlow::OpenRenewalTalk(career), -1) << "he has turned it down";
 }
 
+TEST_F(Talks, HisHomeClubAsksMoreForHim) {
+    hero.originId = "hometown";
+    const auto worth = [&] {
+        return TransferService::RenewalOffer(GameFlow::MarketOf(career)).releaseValueRef;
+    };
+    hero.homeClubId = "another";
+    const int64_t elsewhere = worth();
+    hero.homeClubId = state.clubId;
+    EXPECT_GT(worth(), elsewhere);
+}
+
 TEST_F(Talks, WhoKeepsHisOldContractHasTurnedNobodyElseDown) {
     state.offers.pending = {TransferService::RenewalOffer(GameFlow::MarketOf(career))};
     state.offers.optional = true;

@@ -2,9 +2,7 @@
 
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Hero/OriginService.h"
 #include "Hero/SquadService.h"
-#include "Platform/Rounding.h"
 #include "World/PlayerValueService.h"
 
 namespace GameFlow {
@@ -21,12 +19,6 @@ int64_t CurrentValue(const Career& career) {
 
 float HeroMarketScore(const Career& career) {
     return SquadService::MarketScore(career.hero, PlayerPosition(career), career.content.balance);
-}
-
-int64_t ReleaseValue(const Career& career, const ContractOffer& offer) {
-    const float share =
-        OriginService::HomeReleaseMultiplier(PlayerOrigin(career), career.hero, offer.clubId);
-    return RoundToInt64(static_cast<double>(CurrentValue(career)) * static_cast<double>(share));
 }
 
 }  // namespace GameFlow

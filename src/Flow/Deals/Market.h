@@ -6,14 +6,11 @@
 #include "Deals/HeroMarket.h"
 
 struct Career;
-struct ContractOffer;
 
 namespace GameFlow {
 
 HeroMarket MarketOf(Career& career);
 int64_t CurrentValue(const Career& career);
 float HeroMarketScore(const Career& career);  // what he is good for, without his place here
-// What a release fee with that club is reckoned from.
-int64_t ReleaseValue(const Career& career, const ContractOffer& offer);
 
 }  // namespace GameFlow

@@ -76,7 +76,8 @@ void AcceptOffer(Career& career, int index) {
     if (index < 0 || index >= static_cast<int>(waiting.size())) return;
     ContractOffer offer = waiting[static_cast<size_t>(index)];
     if (ReleaseFeeService::BlocksExit(offer, career.state)) return;
-    ReleaseFeeService::EnsureOpening(offer, ReleaseValue(career, offer), career.content.balance);
+    ReleaseFeeService::EnsureOpening(
+        offer, ReleaseFeeService::Value(MarketOf(career), offer.clubId), career.content.balance);
     if (offer.talk.Started())
         offer = Agreed(career, offer);
     else

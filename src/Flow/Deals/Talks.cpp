@@ -36,7 +36,8 @@ static ContractTalk TalkOn(const Career& career, ContractOffer& offer) {
 ContractOffer* BeginTalk(Career& career, int index) {
     ContractOffer* offer = OfferAt(career, index);
     if (!offer || offer->talk.Started()) return offer;
-    ReleaseFeeService::EnsureOpening(*offer, ReleaseValue(career, *offer), career.content.balance);
+    ReleaseFeeService::EnsureOpening(
+        *offer, ReleaseFeeService::Value(MarketOf(career), offer->clubId), career.content.balance);
     const uint32_t seed =
         Hash::Fnv1a(offer->clubId) + static_cast<uint32_t>(career.state.weeksLived) * 7919u;
     ContractTalkService::Begin(TalkOn(career, *offer), static_cast<int32_t>(seed));
