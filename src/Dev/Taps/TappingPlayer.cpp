@@ -170,6 +170,7 @@ bool TappingPlayer::TapOnce() {
     if (!chosen || dice.Next(kGoesBack) == 0) {
         book.Did("goes back from " + Where());
         const bool leftIt = live.Back();
+        if (!screen.career) return false;  // it had ended
         if (screen.Top() && screen.Top()->Name() == "pause") screen.Back();
         Expect(leftIt || chosen, "a page can't be left", Where());
         LetDaysPass();
