@@ -817,6 +817,19 @@ TEST_F(Talks, ARaiseThatWasAgreedStaysWithTheOldClub) {
     EXPECT_EQ(GameFlow::OpenRenewalTalk(career), -1);
 }
 
+TEST_F(Talks, WhoLeavesReadsThatHisClubHasPaidWhatItHeldBack) {
+    for (const int64_t owed : {0, 9'000}) {
+        state.deferredWage = owed;
+        const auto told = GameFlow::SignContract(
+            career, TransferService::BuildClubOffer(GameFlow::MarketOf(career), OtherClub()));
+        EXPECT_EQ(std::count_if(told.begin(), told.end(),
+                                [](const auto& line) {
+                                    return line.starts_with("Клуб вернул задержанную зарплату");
+                                }),
+                  owed > 0);
+    }
+}
+
 TEST_F(Talks, ALoanLeavesTheBonusesOfHisContractBehind) {
     state.clauses = {{BonusKind::TeamWin, 500}};
     state.contractStarts = 7;

@@ -167,6 +167,8 @@ void Part(Career& career, Signature& signature) {
     if (!signature.moves) return;
     CareerState& state = career.state;
     const ContractOffer& offer = signature.offer;
+    if (state.deferredWage > 0)
+        signature.Tell(L::T("Клуб вернул задержанную зарплату — вся сумма пришла разом."));
     PayDeferredWage(career);
     // The season will be told under the name of the club where he ends it.
     if (career.hero.seasonBook.OfClubs().matches > 0) state.clubsBefore.push_back(state.clubId);
