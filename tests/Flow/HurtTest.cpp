@@ -5,7 +5,9 @@
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/AfterMatch.h"
+#include "Flow/MatchDay/MatchDay.h"
 #include "Flow/MatchDay/Midweek.h"
+#include "Flow/MatchDay/WeekEnd.h"
 #include "Flow/MatchInPlay.h"
 #include "Flow/Money.h"
 #include "Flow/National/Matches.h"
@@ -124,6 +126,20 @@ TEST_F(SampleDayTest, HeIsOutForAsLongAsHeWasTold) {
             EXPECT_EQ(hero.injuryWeeksLeft, left);
         }
     }
+}
+
+TEST_F(SampleDayTest, WhoHasPlayedHisLastMatchForHisCountryMissesNone) {
+    while (!GameFlow::IsFifaWeekNow(career))
+        state.week = ++state.matchWeek;
+    GameFlow::EnsureNationalPlan(career);
+    MatchResult result;
+    result.sendOff = CardKind::StraightRed;
+    result.injuryWeeks = 3;
+    GameFlow::EndNationalMatch(
+        career, {.competition = MatchCompetition::National, .farewell = true}, result);
+    EXPECT_EQ(hero.nationalSuspension, 0);
+    for (const ReportLine& line : state.thisWeek.lines)
+        EXPECT_EQ(line.text.find("без тебя"), line.text.npos) << line.text;
 }
 
 struct LentTest : SampleDayTest {

@@ -77,7 +77,7 @@ public:
     }
 
     void TellHero() {
-        if (!match.friendly) TellCards();
+        if (!match.friendly && !match.farewell) TellCards();
         forCountry ? TellCountry() : TellClub();
         TakeInjury();
         if (!forCountry && !preseason) SettleClubMatch();

@@ -127,7 +127,7 @@ private:
             StayInCamp(career, true);
             return {};
         }
-        if (injured && national.windowMatchesPlayed == 1)
+        if (injured && national.calledUp && national.windowMatchesPlayed == 1)
             career.Tell(LineKind::National, L::T("Из-за травмы второй матч окна пройдёт без тебя."),
                         LineTone::Bad);
         return ComeHome(career, true);
