@@ -142,6 +142,19 @@ TEST_F(SampleDayTest, WhoHasPlayedHisLastMatchForHisCountryMissesNone) {
         EXPECT_EQ(line.text.find("без тебя"), line.text.npos) << line.text;
 }
 
+TEST_F(SampleDayTest, WhoIsHurtInTheFirstOfTwoMatchesHearsOfTheSecond) {
+    state.week = GameCalendar::FifaWeeks(state.season)[0];
+    GameFlow::EnsureNationalPlan(career);
+    data->national.calledUp = true;
+    MatchResult result;
+    result.injuryWeeks = 3;
+    GameFlow::EndWeek(career, *GameFlow::EndNationalMatch(
+                                  career, {.competition = MatchCompetition::National}, result));
+    EXPECT_TRUE(FirstOf(state.lastReport, [](const ReportLine& line) {
+        return line.text.starts_with("Без тебя сборная");
+    }));
+}
+
 struct LentTest : SampleDayTest {
     ContractOffer GoAndComeBack(int trustThere) {
         state.coach = {"Vic Moor"};

@@ -192,11 +192,19 @@ ReportLines AdvanceNationCup(Career& career, CupState& cup) {
     });
 }
 
-namespace {
+std::string ScoreWithoutHim(const Career& career, const std::string& opponentId, Goals goals,
+                            const std::string& decided) {
+    const int lead = goals.home - goals.away;
+    const char* verb = lead > 0 ? "победила" : lead == 0 ? "сыграла вничью" : "проиграла";
+    const WorldContext ctx = career.World();
+    return L::F("Без тебя сборная {0}: {1} — {2} {3}:{4}{5}.", L::T(verb),
+                ctx.ClubName(career.state.countryId), ctx.ClubName(opponentId), goals.home,
+                goals.away, decided);
+}
 
-// In a group; else his country's latest tie, for a played one has moved to the cup's history. His
-// country comes first, as in a shoot-out's score.
-std::string ScoreWithoutHim(const Career& career, const CupState& cup, const Fixture* inGroup) {
+// In a group; else his country's latest tie, for a played one has moved to the cup's history.
+static std::string ScoreAtFinals(const Career& career, const CupState& cup,
+                                 const Fixture* inGroup) {
     const std::string& home = career.state.countryId;
     const CupTie* tie = nullptr;
     if (!inGroup)
@@ -206,15 +214,9 @@ std::string ScoreWithoutHim(const Career& career, const CupState& cup, const Fix
     const std::string& awayId = tie ? tie->awayId : inGroup->awayId;
     Goals goals = tie ? CupService::Aggregate(*tie) : Goals{inGroup->homeGoals, inGroup->awayGoals};
     if (homeId != home) std::swap(goals.home, goals.away);
-    const int lead = goals.home - goals.away;
-    const char* verb = lead > 0 ? "победила" : lead == 0 ? "сыграла вничью" : "проиграла";
-    const WorldContext ctx = career.World();
-    return L::F("Без тебя сборная {0}: {1} — {2} {3}:{4}{5}.", L::T(verb), ctx.ClubName(home),
-                ctx.ClubName(homeId == home ? awayId : homeId), goals.home, goals.away,
-                CupService::LegSummary(tie, home, cup.finished));
+    return ScoreWithoutHim(career, homeId == home ? awayId : homeId, goals,
+                           CupService::LegSummary(tie, home, cup.finished));
 }
-
-}  // namespace
 
 // A match day that he doesn't play: he is told his country's score, and what came of it.
 static void PlayWithoutHim(Career& career, CupState& cup) {
@@ -223,7 +225,7 @@ static void PlayWithoutHim(Career& career, CupState& cup) {
     const bool plays = static_cast<bool>(match);
     const ReportLines after = AdvanceNationCup(career, cup);
     if (plays) {
-        career.Tell(LineKind::National, ScoreWithoutHim(career, cup, match.fixture));
+        career.Tell(LineKind::National, ScoreAtFinals(career, cup, match.fixture));
         CareerProgression::ServeSuspension(career.hero, MatchCompetition::National, 1);
     }
     career.Tell(after);

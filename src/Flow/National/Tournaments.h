@@ -4,6 +4,7 @@
 #include <string>
 
 #include "Records/Report.h"
+#include "Season/Goals.h"
 
 struct Career;
 struct CupState;
@@ -26,6 +27,9 @@ CupState* PlayFinalsToHisMatch(Career& career);
 // Its next match day; how it went for him.
 ReportLines AdvanceNationCup(Career& career, CupState& cup);
 void MissTournamentMatch(Career& career);  // what his country did without him
+// His country's goals come first, as in a shoot-out's score.
+std::string ScoreWithoutHim(const Career& career, const std::string& opponentId, Goals goals,
+                            const std::string& decided);
 GreatDay DayAtFinals(const CupState& cup, const CupService::Match& match, const std::string& home);
 // A tournament that is gone from the world is gone for him.
 void ForgetLostTournament(Career& career);

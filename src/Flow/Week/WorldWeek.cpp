@@ -16,6 +16,7 @@
 #include "Hero/CareerProgression.h"
 #include "Press/HeroPast.h"
 #include "Press/PressColumnService.h"
+#include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/NationalSchedule.h"
 #include "Season/SeasonService.h"
@@ -37,11 +38,28 @@ static void MissNationalMatches(Career& career) {
             CareerProgression::ServeSuspension(career.hero, MatchCompetition::National, 1);
 }
 
+// Whoever was hurt in the first match of a window has read his country's place after that one.
+static void TellSecondMatch(Career& career, int slot) {
+    const std::string& home = career.state.countryId;
+    const auto match = NationalSchedule::At(career.data.national, career.data.world, home,
+                                            career.state.season, slot);
+    if (match && match->played)
+        career.Tell(
+            LineKind::National,
+            ScoreWithoutHim(career, match->opponentId, {match->goalsFor, match->goalsAgainst},
+                            CupService::LegSummary(match->tie, home, match->neutral)));
+}
+
 void PlayNationalTeams(Career& career, PassingWeek& week) {
+    const NationalState& national = career.data.national;
+    const bool leaves = national.calledUp && national.windowMatchesPlayed == 1;
+    const int second = leaves ? CurrentNationalSlot(career) : -1;
     MissNationalMatches(career);
     PlayQualifying(career, week.today);
     PlayFriendlies(career, week.today);
-    career.Tell(LineKind::National, NationsLeagueCatchUp(career, week.today));
+    const std::string title = NationsLeagueCatchUp(career, week.today);
+    if (second >= 0) TellSecondMatch(career, second);
+    career.Tell(LineKind::National, title);
     CatchUpNationFinals(career, week.today);
     career.data.national.windowMatchesPlayed = 0;
     career.data.national.pendingMatch = false;
