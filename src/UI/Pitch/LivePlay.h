@@ -76,6 +76,7 @@ struct LivePlay {
     // After something else was shown. A ball that has left the pitch is put back by the rules.
     void GoOnFrom(Point place, bool ownTeam);
     bool KicksOff() const { return waits > 0 && ball == Pitch::kCentreSpot; }
+    bool WarmsUp() const { return warmsUp && sure > 0; }  // after it, in the own half
 
     // ---- What is shown next: play comes to where it begins ----
     struct Next {

@@ -102,9 +102,9 @@ void PitchCaptions::Follow(const LivePlay& play, const PitchKits& kits, int spee
         return Say(L::T("Контратака"), kits.Side(pressure > before).shirt, Hurried(1.55f, speed));
     }
     knowsPressure = true;
-    // Nobody presses where the last words have the others.
+    // Nobody presses at a kick-off, nor where the last words have the others.
     const auto half = static_cast<float>(play.news.half.value_or(0));
-    const auto presses = [half](float side) { return side * half >= 0; };
+    const auto presses = [&](float side) { return !play.WarmsUp() && side * half >= 0; };
     const float gathers = presses(play.news.coming) ? play.news.coming : 0;
     const float foretold = std::exchange(coming, gathers);
     if (coming != 0 && coming != foretold) {

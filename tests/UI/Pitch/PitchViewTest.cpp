@@ -166,11 +166,14 @@ TEST_F(PitchViewTest, ACornerThatIsToldHasItsTime) {
     EXPECT_FALSE(pitch->IsBusy());
 }
 
-TEST_F(PitchViewTest, NobodyPressesWhereTheLastWordsHaveTheOthers) {
-    const auto pressure = [&](const PlayNews& news) {
+TEST_F(PitchViewTest, NobodyPressesAtAKickOffNorWhereTheLastWordsHaveTheOthers) {
+    const auto pressure = [&](const PlayNews& news, bool kicksOff = false) {
         root.Clear();
         PitchCaptions captions(root);
         LivePlay play;
+        if (kicksOff) play.KickOff(true, 0.1f);
+        while (play.waits > 0)
+            play.Step(0.05f, 1, true);
         play.news = news;
         captions.Follow(play, pitch->Kits(), 1);
         return root.FindClass("pitch__word")->Text() == "Давление";
@@ -178,6 +181,7 @@ TEST_F(PitchViewTest, NobodyPressesWhereTheLastWordsHaveTheOthers) {
     for (const int side : {1, -1}) {
         const auto push = static_cast<float>(side);
         EXPECT_TRUE(pressure({.coming = push}));
+        EXPECT_FALSE(pressure({.pressure = push, .coming = push}, true));
         EXPECT_FALSE(pressure({.coming = push, .half = -side}));
         EXPECT_TRUE(pressure({.pressure = push, .half = side}));
         EXPECT_FALSE(pressure({.pressure = push, .half = -side}));
