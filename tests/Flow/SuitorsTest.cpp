@@ -14,6 +14,7 @@
 #include "Flow/Club/Place.h"
 #include "Flow/Dates.h"
 #include "Flow/Deals/ClubTalk.h"
+#include "Flow/Deals/CoachCall.h"
 #include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
@@ -222,6 +223,18 @@ TEST_F(ClubsThatWantHim, AClubThatCannotPayForHimGivesUp) {
 }
 
 // Loans are offered in the week in which the window opens, and who takes one is gone.
+TEST_F(ClubsThatWantHim, NotEvenAFormerCoachCallsHimAbroadForLess) {
+    state.people = {{.name = "Vic Moor", .role = PersonRole::Coach, .trustAtParting = 90}};
+    hero.reputation = 100;
+    for (const bool less : {false, true}) {
+        state.wagePerWeek = less ? 10'000'000 : 1;
+        career.random = Random(2);
+        std::vector<ContractOffer> offers;
+        GameFlow::TryCoachCall(career, offers);
+        EXPECT_EQ(offers.empty(), less);
+    }
+}
+
 TEST_F(ClubsThatWantHim, AWordIsKeptAsSoonAsTheWindowOpens) {
     GoTo(12);
     while (!CalendarService::TransferWindowOpen(GameFlow::TodaySaturday(career)))

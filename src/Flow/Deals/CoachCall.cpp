@@ -44,6 +44,7 @@ std::optional<CoachCallState> TryCoachCall(Career& career, std::vector<ContractO
     offer.note = L::F("{0} возглавил «{1}» и зовёт тебя: вы работали вместе в «{2}».", coach->name,
                       world.ClubName(clubId), world.ClubName(coach->clubId));
     offers.push_back(std::move(offer));
+    TransferService::DropForeignPayCuts(MarketOf(career), offers, false);
     return CoachCallState{clubId, coach->clubId, coach->name, coach->bias, state.season};
 }
 
