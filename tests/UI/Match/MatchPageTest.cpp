@@ -177,6 +177,36 @@ TEST_F(MatchPageTest, WhatWasCountedStaysCounted) {
     screen.Wait(0.1);
 }
 
+TEST_F(MatchPageTest, WhatWasCountedIsThereWhenHeComesBack) {
+    career.career->hero.totals.matches = 1;
+    MatchDiary kept;
+    const auto keep = [&](const MatchDiary& diary) {
+        kept = diary;
+        return true;
+    };
+    const auto counted = [&] {
+        if (!root.FindClass("match-stat__value")) Tap("Статистика");
+        std::vector<std::string> figures;
+        for (const Element* value : root.FindAllClass("match-stat__value"))
+            figures.push_back(value->Text());
+        constexpr size_t kPossession = 2;
+        figures.erase(figures.begin(), figures.begin() + std::min(kPossession, figures.size()));
+        return figures;
+    };
+    for (int seed = 1; seed <= 6; ++seed) {
+        SCOPED_TRACE(seed);
+        const LiveMatch& match = Open(Setup(seed), {.keep = keep}).Match();
+        ASSERT_TRUE(PlayUntil([&] { return !counted().empty() && match.Known().minute >= 60; }));
+        const std::vector<std::string> before = counted();
+        career.CloseAll();
+        screen.Wait(0.1);
+        Open(Setup(seed), {.before = kept});
+        EXPECT_EQ(counted(), before);
+        career.CloseAll();
+        screen.Wait(0.1);
+    }
+}
+
 TEST_F(MatchPageTest, TheBreakTellsWhyHisMatchIsOver) {
     career.career->hero.totals.matches = 1;
     BalanceConfig rough = Shipped().balance;

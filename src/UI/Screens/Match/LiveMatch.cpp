@@ -122,6 +122,7 @@ void LiveMatch::CatchUp() {
         shows.pop_front();
     }
     TellUpTo(taken);
+    Count();
 }
 
 // ---- Time ----
@@ -165,10 +166,7 @@ void LiveMatch::Play(float seconds) {
 }
 
 void LiveMatch::ShiftPossession(float seconds) {
-    const int last = known.momentum.PlayedTo();
-    if (last < 0) return;
-    const float wanted = std::clamp(0.5f + 0.22f * known.momentum.At(last), 0.28f, 0.72f);
-    known.possession += (wanted - known.possession) * std::min(1.0f, 1.4f * seconds);
+    known.possession += (known.Share() - known.possession) * std::min(1.0f, 1.4f * seconds);
 }
 
 // One minute at a time: what happens in it is seen before the next one begins.

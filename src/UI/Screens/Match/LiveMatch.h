@@ -14,6 +14,7 @@
 #include "Match/MatchEngine.h"
 #include "Save/MatchDiary.h"
 #include "UI/Screens/Match/KnownMatch.h"
+#include "UI/Screens/Match/MatchStatistics.h"
 
 // Where it is seen. The rules for callbacks are those of the pitch (UI/Pitch/PitchView.h).
 class MatchStage {
@@ -34,18 +35,6 @@ public:
     virtual void Finish() = 0;
     virtual bool IsBusy() const = 0;
     virtual void Whistle(bool won) = 0;  // a half is over, or the match: his team may have won it
-};
-
-// Something that is told: an event of the match, a shout of the coach, or how the hero did.
-struct MatchNews {
-    enum class Card { None, Yellow, Red, Injury };  // of the hero: the engine logs all as cards
-
-    MatchEvent event;
-    Card card = Card::None;
-    bool byCoach = false;
-    bool begins = false;  // an attack, or what the hero has chosen: nobody knows yet how it ends
-    std::optional<MomentResult> answer;
-    float ratingChange = 0;  // that the answer brought
 };
 
 class LiveMatch {
@@ -70,6 +59,7 @@ public:
     Scene Now() const { return scene; }
     const KnownMatch& Known() const { return known; }
     const std::vector<MatchNews>& Told() const { return told; }
+    const MatchStatistics& Count() { return figures = MatchStatistics::Of(known, told, figures); }
     const MatchSetup& Setup() const { return engine.setup; }
     const BalanceConfig& Config() const { return engine.config; }
     const PendingMoment& Asked() const { return *engine.CurrentMoment; }  // in Scene::Decision
@@ -155,6 +145,7 @@ private:
     Scene scene = Scene::Play;
     KnownMatch known;
     std::vector<MatchNews> told;
+    MatchStatistics figures;  // as they were last counted
 
     MatchDiary diary;
     std::vector<MatchTaskSet> given;  // tasks, before the page was gone

@@ -4,7 +4,7 @@
 
 #include "Data/MatchCommentary.h"
 #include "Platform/Rounding.h"
-#include "UI/Screens/Match/LiveMatch.h"
+#include "UI/Screens/Match/KnownMatch.h"
 
 namespace {
 
@@ -33,12 +33,13 @@ MatchStatistics::Pair Grown(MatchStatistics::Pair before, MatchStatistics::Pair 
 
 }  // namespace
 
-MatchStatistics MatchStatistics::Of(const LiveMatch& match, const MatchStatistics& before) {
-    const KnownMatch& known = match.Known();
-    const int percent = std::clamp(RoundToInt(known.possession * 100), 28, 72);
-    const float share = static_cast<float>(percent) / 100;
+MatchStatistics MatchStatistics::Of(const KnownMatch& known, const std::vector<MatchNews>& told,
+                                    const MatchStatistics& before) {
+    const auto percentOf = [](float share) { return std::clamp(RoundToInt(share * 100), 28, 72); };
+    const int percent = percentOf(known.possession);
+    const float share = static_cast<float>(percentOf(known.Share())) / 100;
     Side own{known.team, share}, rival{known.opponent, 1 - share};
-    for (const MatchNews& news : match.Told()) {
+    for (const MatchNews& news : told) {
         if (news.event.type == MatchEventType::Chance && news.event.chance)
             ++(news.event.chance->own ? own : rival).chances;
         if (news.event.ball == FeedBall::Corner)  // that he has seen
@@ -48,7 +49,8 @@ MatchStatistics MatchStatistics::Of(const LiveMatch& match, const MatchStatistic
     }
     own.cards += known.yellowCards + (known.sentOff && known.yellowCards < 2);
 
-    const float played = std::clamp(static_cast<float>(known.minute) / 90, 0.0f, 1.0f);
+    // The minute of a chance is told before the chance is: it doesn't count yet.
+    const float played = std::clamp(static_cast<float>(known.momentum.PlayedTo()) / 90, 0.0f, 1.0f);
     const Figures ours = FiguresOf(own, played), theirs = FiguresOf(rival, played);
     MatchStatistics all;
     all.possession = {percent, 100 - percent};

@@ -2,9 +2,10 @@
 // who had the ball, and from the chances and goals that have been told.
 #pragma once
 
-#include <array>
+#include <vector>
 
-class LiveMatch;
+struct KnownMatch;
+struct MatchNews;
 
 struct MatchStatistics {
     struct Pair {
@@ -14,5 +15,6 @@ struct MatchStatistics {
     Pair shots, onTarget, attacks, corners, cards;
 
     // What was counted `before` stays, whoever has had the ball since.
-    static MatchStatistics Of(const LiveMatch& match, const MatchStatistics& before);
+    static MatchStatistics Of(const KnownMatch& known, const std::vector<MatchNews>& told,
+                              const MatchStatistics& before);
 };

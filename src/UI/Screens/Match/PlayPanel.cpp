@@ -156,7 +156,7 @@ void PlayPanel::AddLine(const MatchNews& news) {
 // ---- Figures ----
 
 void PlayPanel::FillFigures(Element& parent) {
-    figures = MatchStatistics::Of(*match, figures);
+    const MatchStatistics& figures = match->Count();
     const bool ownLeft = match->Setup().OwnOnBoardLeft();
     const std::string colours[2] = {Css(KitColours::Bright(kits->Side(ownLeft).shirt)),
                                     Css(KitColours::Bright(kits->Side(!ownLeft).shirt))};

@@ -5,7 +5,6 @@
 #include <functional>
 
 #include "UI/Screens/Match/EventCard.h"
-#include "UI/Screens/Match/MatchStatistics.h"
 #include "UI/Screens/Match/TaskStrip.h"
 
 class LiveMatch;
@@ -46,7 +45,6 @@ private:
     Element* playOut = nullptr;      // there, too: while he only watches
     MomentumStrip* strip = nullptr;  // seen on low phones, whose head has no room for it
     int tab = Feed;
-    MatchStatistics figures;  // as he last saw them
     std::string shownTabs;
     int tasksSeen = 0;      // done when he last looked
     float ratingShown = 0;  // 0 before he plays
