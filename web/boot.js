@@ -42,14 +42,7 @@ function end(...what) {
   root.replaceChildren(failure(...what));
 }
 const reload = () => location.reload();
-const notLoaded = () => [say('noConnection'), say('tryAgain'), reload];
-// The line may still come back to life: then the game opens in place of these words.
-addEventListener('silence', () => {
-  if (globalThis.tooOld) return;  // he has read why
-  const page = failure(...notLoaded());
-  page.id = 'loading';
-  document.getElementById('loading')?.replaceWith(page);
-});
+const notLoaded = () => [...globalThis.notLoaded[language.slice(0, 2)], reload];  // index.html has the words
 // A browser that may keep nothing doesn't even let anybody ask.
 const session = (() => { try { return sessionStorage; } catch { return null; } })();
 
@@ -237,7 +230,7 @@ const loadLetters = () => ['Sofia Sans Variable', 'Sofia Sans Extra Condensed Va
 function firstPicture() {
   // On a first visit the menu has only these: the others are fetched after it.
   const letters = phone || navigator.serviceWorker?.controller ? loadLetters()
-    : [load('Sofia Sans Extra Condensed Variable', say('noConnection')), load('Big Shoulders Inline', '10')];
+    : [load('Sofia Sans Extra Condensed Variable', say('stopped')), load('Big Shoulders Inline', '10')];
   // Held by the page itself, or the menu's style sheets would ask the network for them again. Masks are
   // asked for as if they came from another host.
   const pictures = ['menu/lights', 'menu/shade', 'menu/cloth', 'menu/collar', 'glyphs/back'].map((name, place) => {

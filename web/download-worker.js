@@ -5,7 +5,7 @@ const [language, isUnpacked] = name.split(' ');
 const [PROGRAM, CONTENT, TEXTS] = ['brisola.wasm', 'brisola.data', `content/translations/${language}/all.txt`]
   .map((file) => (isUnpacked ? file : `${file}.xz`));
 const sizes = get('files.json').then((response) => response.json());
-let loaded = 0, told = 0, arriving = 0, silence = 0;
+let loaded = 0, told = 0;
 
 async function get(file) {
   const response = await fetch(file);
@@ -23,27 +23,19 @@ async function tell() {
 
 // The unpacker takes one file after the other, so the largest waits until it has the others.
 async function open(file, others) {
-  ++arriving;
   const response = await get(file);
   if (isUnpacked) return response;
   await others;
   const counter = new TransformStream({
     transform(bytes, controller) {
       loaded += bytes.length;
-      silence = 0;
       tell();
       controller.enqueue(bytes);
     },
-    flush() { --arriving; },
   });
   return new Response(new self['xz-decompress'].XzReadableStream(response.body.pipeThrough(counter)), { headers: { 'Content-Type': 'application/wasm' } });
 }
 const bytesOf = async (file) => (await open(file)).arrayBuffer();
-
-// Over a line that has gone dead a browser waits for minutes, and he would look at a bar that stands. A phone that slept
-// has not waited: its sleep is one late tick.
-const PATIENCE = 20;  // seconds
-if (!isUnpacked) setInterval(() => { if (arriving && ++silence === PATIENCE) postMessage({ isSilent: true }); }, 1000);
 
 const content = bytesOf(CONTENT);
 // Russian stands in the program; a language that isn't finished yet has no file.

@@ -10,7 +10,6 @@ const arrived = new Promise((resolve) => {
     resolve({ failed: 'it could not be fetched' });
   };
   worker.onmessage = ({ data }) => {
-    if (data.isSilent) return dispatchEvent(new Event('silence'));
     showPart(data.part ?? 1);
     if ('part' in data) return;
     if (!isKept) worker.terminate();  // else the browser still writes down through it what it compiles

@@ -8,8 +8,6 @@ const WORDS = {
   openElsewhere: ['Игра уже открыта в другой вкладке.', 'The game is already open in another tab.', 'O jogo já está aberto em outra aba.', 'El juego ya está abierto en otra pestaña.', 'Oyun zaten başka bir sekmede açık.', 'Гру вже відкрито в іншій вкладці.'],
   notSavedElsewhere: ['Игра уже открыта в другой вкладке, и сохранить карьеру там не удалось. Если играть здесь, несохранённое пропадёт.', 'The game is already open in another tab, and the career there couldn’t be saved. If you play here, what isn’t saved is lost.', 'O jogo já está aberto em outra aba, e não deu para salvar a carreira lá. Se você jogar aqui, o que não foi salvo se perde.', 'El juego ya está abierto en otra pestaña, y ahí no se pudo guardar la carrera. Si juegas aquí, lo que no se guardó se pierde.', 'Oyun zaten başka bir sekmede açık ve oradaki kariyer kaydedilemedi. Burada oynarsan kaydedilmeyenler kaybolur.', 'Гру вже відкрито в іншій вкладці, і зберегти кар’єру там не вдалося. Якщо грати тут, незбережене пропаде.'],
   playHere: ['Играть здесь', 'Play here', 'Jogar aqui', 'Jugar aquí', 'Burada oyna', 'Грати тут'],
-  noConnection: ['Игра не загрузилась. Проверь связь.', 'The game could not be loaded. Check your connection.', 'O jogo não carregou. Veja a sua conexão.', 'El juego no cargó. Revisa tu conexión.', 'Oyun yüklenemedi. Bağlantını kontrol et.', 'Гра не завантажилася. Перевір зв’язок.'],
-  tryAgain: ['Попробовать ещё раз', 'Try again', 'Tentar de novo', 'Intentar de nuevo', 'Tekrar dene', 'Спробувати ще раз'],
 };
 
 let spoken;  // its place in each list

@@ -30,14 +30,18 @@ await flow({
     expect(!errors.length, errors.join());
   },
 
-  'a first visit that breaks off says so, and can be tried again': async ({ context, address }) => {
-    const page = await context.newPage();
-    await page.route('**/brisola.data.xz', (route) => route.abort());
-    await page.goto(`${address.replace('localhost', '127.0.0.1')}/`);  // another place to the browser, so a first visit
-    await page.getByText('Проверь связь').waitFor();
-    await page.unroute('**/brisola.data.xz');
-    await page.getByRole('button').click();
-    await page.waitForSelector('#game > .root');
+  'a first visit that breaks off says so, and can be tried again': async ({ browser, address }) => {
+    const half = async (route) => route.fulfill({ contentType: 'text/javascript', body: (await (await route.fetch()).text()).slice(0, 1000) });
+    for (const [file, breaks] of Object.entries({ 'brisola.data.xz': (route) => route.abort(), 'boot.js': half, 'download.js': half })) {
+      const page = await browser.newPage({ locale: 'ru-RU' });
+      await page.route(`**/${file}`, breaks);
+      await page.goto(address);
+      await page.getByText('Проверь связь').waitFor();
+      await page.unroute(`**/${file}`);
+      await page.getByRole('button').click();
+      await page.waitForSelector('#game > .root');
+      await page.close();
+    }
   },
 
   'what fails to arrive for a moment is asked for again': async ({ browser, address }) => {

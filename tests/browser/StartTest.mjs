@@ -19,7 +19,6 @@ await flow({
 
   'a browser that is too old is told so, in its language': async ({ browser, address }) => {
     const cases = {
-      'a script that it cannot read': (page) => page.route('**/boot.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'export const a = 1 ?!? 2;' })),
       'a program that it cannot run': (page) => page.addInitScript(() => { delete WebAssembly.Tag; }),
       'content that it cannot unpack': (page) => page.addInitScript(() => { delete window.DecompressionStream; }),
       'an iPhone, whose system brings it': (page) => page.addInitScript(() => { delete window.DecompressionStream; }),
@@ -31,9 +30,6 @@ await flow({
       await page.goto(address);
       const told = page.getByText(userAgent ? 'iPhone’unu ayarlardan güncelle' : 'Bu tarayıcı oyun için fazla eski');
       await told.waitFor().catch(() => { throw new Error(`it says nothing about ${what}`); });
-      await page.waitForLoadState('networkidle');
-      await page.evaluate(() => dispatchEvent(new Event('silence')));  // of a program that it doesn't fetch
-      expect(await told.isVisible(), `it says something else about ${what}`);
       await context.close();
     }
   },
