@@ -214,10 +214,13 @@ function reloadInMenu() {
   isInMenu && store.isSafe() ? reload() : setTimeout(reloadInMenu, 1000);
 }
 
-// A kept file that is broken would be so at every start: all of them are fetched anew, once.
-async function forgetWhatWasKept() {
-  if (!navigator.serviceWorker?.controller || session?.getItem('mended')) return false;
+// A hard reload passes over what is kept, and the next start finds it. There a kept file that is broken would be so every
+// time: all of them are fetched anew, once.
+async function canMend() {
+  const copy = await navigator.serviceWorker?.getRegistration().catch(() => null);
+  if (!copy?.active || session?.getItem('mended')) return false;
   session?.setItem('mended', '1');
+  if (!navigator.serviceWorker.controller) return true;
   for (const registration of await navigator.serviceWorker.getRegistrations()) await registration.unregister();
   return caches.delete('brisola');
 }
@@ -278,7 +281,7 @@ async function start() {
     [store, game] = await Promise.all([storage, download()]);
   } catch (error) {
     console.error('[Brisola]', error);
-    if (navigator.onLine && await forgetWhatWasKept()) return reload();
+    if (navigator.onLine && await canMend()) return reload();
     return end(...notLoaded());
   }
   if (await update) return reload();

@@ -44,6 +44,16 @@ await flow({
     }
   },
 
+  'a hard reload that breaks off goes on with what is kept': async ({ page, context, errors }) => {
+    await installed(page);
+    const asked = page.waitForRequest('**/brisola.data.xz');
+    await page.route('**/brisola.data.xz', (route) => route.abort());
+    await (await context.newCDPSession(page)).send('Page.reload', { ignoreCache: true });
+    await asked;
+    await page.waitForFunction(() => navigator.serviceWorker.controller && document.querySelector('#game > .root'));
+    errors.length = 0;  // it logs what has failed
+  },
+
   'what fails to arrive for a moment is asked for again': async ({ browser, address }) => {
     for (const file of ['game.css', 'paint-worker.js']) {
       const page = await browser.newPage();
