@@ -46,5 +46,9 @@ await flow({
     refuses = false;
     await tap(page, 'pack-install');
     await page.waitForSelector('.page--creation');
+    await tap(page, 'creation-back');
+    await tap(page, 'menu-packs');
+    const told = await page.locator('.page--packs').innerText();
+    expect(!/эмблемы выключены/i.test(told), 'it has no crests, and calls them switched off');
   },
 });

@@ -52,9 +52,10 @@ static std::string StateOfShipped() {
         return crests < shipped
                    ? L::F("Доступно обновление · эмблем {0} → {1}", crests, shipped)
                    : std::string(L::T("Доступно обновление · названия и эмблемы уточнены"));
-    return L::F("Установлен · {0} · {1}",
-                names ? L::F("названий {0}", names) : std::string(L::T("названия выключены")),
-                crests ? L::F("эмблем {0}", crests) : std::string(L::T("эмблемы выключены")));
+    return L::F(
+        "Установлен · {0} · {1}",
+        names ? L::F("названий {0}", names) : std::string(L::T("названия выключены")),
+        crests || !shipped ? L::F("эмблем {0}", crests) : std::string(L::T("эмблемы выключены")));
 }
 
 void PacksPage::AddShipped(Element& body) {
@@ -72,10 +73,11 @@ void PacksPage::AddShipped(Element& body) {
             ShippedPacks::SetNamesOn(on);
             Refill();
         });
-        Toggle(body, L::T("Эмблемы"), ShippedPacks::CrestsOn(), [this](bool on) {
-            ShippedPacks::SetCrestsOn(on);
-            Refill();
-        });
+        if (ShippedPacks::ShippedCrestCount())
+            Toggle(body, L::T("Эмблемы"), ShippedPacks::CrestsOn(), [this](bool on) {
+                ShippedPacks::SetCrestsOn(on);
+                Refill();
+            });
     }
     Element& buttons = Buttons(Inset(body));
     if (!installed || ShippedPacks::UpdateAvailable() || busy)
