@@ -222,7 +222,6 @@ TEST_F(ClubsThatWantHim, AClubThatCannotPayForHimGivesUp) {
     EXPECT_TRUE(state.interest.empty());
 }
 
-// Loans are offered in the week in which the window opens, and who takes one is gone.
 TEST_F(ClubsThatWantHim, NotEvenAFormerCoachCallsHimAbroadForLess) {
     state.people = {{.name = "Vic Moor", .role = PersonRole::Coach, .trustAtParting = 90}};
     hero.reputation = 100;
@@ -235,6 +234,7 @@ TEST_F(ClubsThatWantHim, NotEvenAFormerCoachCallsHimAbroadForLess) {
     }
 }
 
+// Loans are offered in the week in which the window opens, and who takes one is gone.
 TEST_F(ClubsThatWantHim, AWordIsKeptAsSoonAsTheWindowOpens) {
     GoTo(12);
     while (!CalendarService::TransferWindowOpen(GameFlow::TodaySaturday(career)))
