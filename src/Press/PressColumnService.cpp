@@ -299,11 +299,14 @@ private:
         if (published == 0) SumUpARace();
     }
 
-    bool WasTold(PressColumn column) const {
-        return std::any_of(state.items.begin(), state.items.end(), [&](const PressColumn& told) {
-            column.day = told.day;
-            return SameRecord(column, told);
-        });
+    // How a race stands, as `fired` knows it.
+    static std::string StandingOf(const PressColumn& column) {
+        std::string standing =
+            RaceKey("Q", static_cast<StatScope>(column.scope), column.stat, column.leagueId) + "|" +
+            column.name;
+        for (const int figure : {column.value, column.place, column.second})
+            standing += "|" + std::to_string(figure);
+        return standing;
     }
 
     // A quiet week: how one of the races stands, another each time and none that hasn't moved.
@@ -326,7 +329,9 @@ private:
             PressColumn column =
                 Column(ColumnKind::QuietWeek, race.stat, race.rows->front(), *race.field);
             AddHeroPlace(column, *race.rows, race.stat);
-            if (WasTold(column)) continue;
+            std::string standing = StandingOf(column);
+            if (Contains(state.fired, standing)) continue;
+            state.fired.push_back(std::move(standing));
             state.quietTurn = static_cast<int>(index) + 1;
             return Print(std::move(column));
         }

@@ -139,6 +139,8 @@ TEST_F(ColumnsTest, TheFirstWeekOfASeasonOnlyWatches) {
     EXPECT_EQ(items.size(), 1u) << "the race hasn't moved";
     EXPECT_EQ(PressColumnService::Current(data.world.columns, 714).size(), 1u);
     EXPECT_EQ(PressColumnService::Current(data.world.columns, 715).size(), 0u);
+    PressColumnService::WeekEnd(room, 735, 60);
+    EXPECT_TRUE(items.empty()) << "nor has it in a winter without matches";
 }
 
 TEST_F(ColumnsTest, EachSeasonTellsItsOwnMilestones) {
