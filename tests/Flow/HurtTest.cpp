@@ -108,9 +108,16 @@ TEST_F(SampleDayTest, HisTeamRemembersACupMatchWithoutHim) {
     state.meetings.clear();
     while (!GameFlow::MidweekOpen(career) || GameFlow::PendingCups(career).empty())
         state.week = ++state.matchWeek;
-    const CupTie tie = *CupService::FindTie(GameFlow::PendingCups(career)[0], state.clubId);
+    const std::string opponent = CupService::FindTie(GameFlow::PendingCups(career)[0], state.clubId)
+                                     ->OpponentOf(state.clubId);
     GameFlow::CloseMidweek(career);
-    EXPECT_TRUE(MeetingMemory::Find(state, tie.OpponentOf(state.clubId)));
+    EXPECT_TRUE(MeetingMemory::Find(state, opponent));
+
+    state.meetings.clear();
+    state.playoff.active = state.playoff.twoLegs = true;
+    state.playoff.opponentId = opponent;
+    GameFlow::WatchClubMatch(career, {.playoff = true});
+    EXPECT_TRUE(MeetingMemory::Find(state, opponent)) << "in a play-off";
 }
 
 // The evening on which he is hurt takes nothing of it, but the end of the same week does.

@@ -10,6 +10,7 @@
 #include "Flow/Money.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/InjuryService.h"
+#include "Hero/MeetingMemory.h"
 #include "Match/GreatDay.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
@@ -442,6 +443,7 @@ WeekEnd WatchPlayoff(Career& career) {
     if (suspended) CareerProgression::ServeSuspension(career.hero, MatchCompetition::League, 1);
     bool extraTime = false;
     const Goals goals = PlayWithoutHero(career, extraTime);
+    MeetingMemory::Record(career.state, career.state.playoff.opponentId, goals.home, goals.away);
     const bool injured = InjuryService::IsInjured(career.hero);
     const std::string score = L::F(extraTime ? "{0}:{1} после дополнительного времени" : "{0}:{1}",
                                    goals.home, goals.away);
