@@ -24,6 +24,7 @@
 #include "Life/Things.h"
 #include "Life/WageDelayService.h"
 #include "Match/MatchResult.h"
+#include "Match/MatchSetup.h"
 #include "Platform/Lists.h"
 #include "Players/CareerPlayer.h"
 #include "Press/LeagueRuns.h"
@@ -139,6 +140,9 @@ TEST_F(SampleDayTest, WhoHasPlayedHisLastMatchForHisCountryMissesNone) {
     while (!GameFlow::IsFifaWeekNow(career))
         state.week = ++state.matchWeek;
     GameFlow::EnsureNationalPlan(career);
+    data->national.farewellAnnounced = true;
+    hero.nationalYellowCards = 1;
+    EXPECT_EQ(GameFlow::BeginNationalMatch(career).value().setup->yellowWarning, "");
     MatchResult result;
     result.sendOff = CardKind::StraightRed;
     result.injuryWeeks = 3;

@@ -224,6 +224,7 @@ void ChooseNationalRole(const Career& career, MatchInPlay& match, MatchSetup& se
     const BalanceConfig& config = career.content.balance;
     const ScorerState* rival = NationalPlaceRival(career);
     match.farewell = NationalFarewellService::IsFarewellMatch(national) && !knockout;
+    if (match.farewell) setup.yellowWarning.clear();  // no match follows that he could miss
     match.starts = match.farewell || StartsMatch(career, rival);
     if (rival) setup.rivalName = rival->name;
     if (!match.starts) {
