@@ -122,7 +122,6 @@ void LiveMatch::CatchUp() {
         shows.pop_front();
     }
     TellUpTo(taken);
-    Count();
 }
 
 // ---- Time ----
@@ -181,6 +180,7 @@ void LiveMatch::RunClock(float seconds) {
 }
 
 void LiveMatch::PlayMinute() {
+    Count();  // all of the last one has been told
     ++minutesPlayed;
     engine.AdvanceTo(std::min(engine.Minute + 1, engine.EndMinute()));
     if (engine.Break == MatchBreak::HalfTime) KeepTasks();
