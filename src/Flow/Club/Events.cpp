@@ -104,7 +104,7 @@ static void Raise(Career& career, const EventDef& event) {
 
 static bool Draw(Career& career, double chance, EventTiming timing,
                  const EventSituation& situation) {
-    if (!MayInterrupt(career) || career.random.NextDouble() > chance) return false;
+    if (career.random.NextDouble() > chance) return false;
     const EventDef* event = EventService::Pick(career.content.events, ContextOf(career, &situation),
                                                timing, career.random);
     if (event) Raise(career, *event);

@@ -33,8 +33,6 @@ namespace {
 // ---- What the season has in store ----
 
 int CupRoundsBehind(const Career& career, const CupState& cup) {
-    if (cup.finished) return 0;
-    if (CupService::WaitsLateEntry(cup, career.state.clubId)) return cup.lateEntryRound;
     const bool later = cup.inQualifyingRound && Contains(cup.directQualified, career.state.clubId);
     return later ? cup.preliminaryRounds : cup.round;
 }

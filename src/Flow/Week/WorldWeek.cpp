@@ -86,8 +86,7 @@ void PlayLeagues(Career& career, PassingWeek& week) {
     };
     const bool wasOver = over();
     // What his club plays without him is what its players talk of, not his match in the midweek.
-    if (PlayerLeagueThisWeek(career) && career.state.lastMatchDay < week.today - 1)
-        career.data.world.heroPress.lastMatch.outcome = 0;
+    if (PlayerLeagueThisWeek(career)) career.data.world.heroPress.lastMatch.outcome = 0;
     PlayLeagueRound(career, SeasonRounds::PlayWeekend, GameCalendar::FromDay(week.today - 1));
     if (!wasOver && over() && !SeasonService::SeasonOver(career.data.world) &&
         !career.state.playoff.active && !career.state.playoff.resolved)
