@@ -251,13 +251,12 @@ static int MostInAMatch(DemandTaskKind kind) {
     return kind == Minutes ? 90 : kind == Tackles ? kTackles : 1;
 }
 
-std::vector<DemandTask> WaiveUnreachable(CareerState& career, int roundsLeft) {
-    DemandState& demand = career.demand;
-    // Cups may have brought him more matches than were foreseen.
-    const int left = std::max(roundsLeft, demand.matchesAhead - demand.tally.matches);
+std::vector<DemandTask> WaiveUnreachable(CareerState& career, const ClubAhead& ahead) {
     std::vector<DemandTask> waived;
+    if (!ahead.matches) return waived;
+    DemandState& demand = career.demand;
     for (DemandTask& task : demand.tasks) {
-        const int most = left * MostInAMatch(task.kind);
+        const int most = *ahead.matches * MostInAMatch(task.kind);
         if (!IsWork(task) || task.bar - Progress(demand, task) <= static_cast<float>(most))
             continue;
         Waive(career, task);

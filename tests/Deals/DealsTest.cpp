@@ -186,12 +186,10 @@ TEST_F(HeroTest, NoClubIsHappyToGoDownOrWithSomebodyWhoHardlyPlayed) {
 
 TEST_F(HeroTest, ATaskIsDroppedOnlyOnceTheMatchesLeftCannotBringIt) {
     CareerState career;
-    career.demand.matchesAhead = 10;
     career.demand.tasks = {{.kind = DemandTaskKind::Goals, .bar = 10},
                            {.kind = DemandTaskKind::Tackles, .bar = 24}};
-    career.demand.tally.matches = 7;
-    EXPECT_TRUE(DemandService::WaiveUnreachable(career, 12).empty()) << "he has played in Europe";
-    const auto dropped = DemandService::WaiveUnreachable(career, 0);
+    EXPECT_TRUE(DemandService::WaiveUnreachable(career, {}).empty()) << "his club is in a cup";
+    const auto dropped = DemandService::WaiveUnreachable(career, {.matches = 3});
     ASSERT_EQ(dropped.size(), 1u) << "three matches may well bring 24 tackles";
     EXPECT_EQ(dropped[0].kind, DemandTaskKind::Goals);
 }

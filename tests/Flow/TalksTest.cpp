@@ -622,12 +622,13 @@ TEST_F(Talks, WhatHeHasLearntSinceHisLastMatchCountsForHisClubsTasks) {
 }
 
 TEST_F(Talks, TheBenchIsBlamedOnlyForWhatHeWasntGivenTheTimeFor) {
-    state.demand.matchesAhead = 30;
+    state.demand.matchesAhead = 40;
+    career.data.world.cups.clear();  // no more matches than its league has rounds
     const int club = 90 * (GameFlow::PlayerDivision(career)->round = 20);
     for (const auto& [minutes, hurtFor] :
          {std::pair(club / 5, 0), std::pair(club / 5, 8), std::pair(club, 0)}) {
         hero.injuryWeeksLeft = hurtFor;
-        state.demand.tasks = {{.kind = DemandTaskKind::Goals, .bar = 99}};
+        state.demand.tasks = {{.kind = DemandTaskKind::Matches, .bar = 30}};
         hero.seasonTotals = {.matches = 20, .minutes = minutes};
         const ReportLines told = GameFlow::ReviewDemands(career);
         ASSERT_FALSE(told.empty());

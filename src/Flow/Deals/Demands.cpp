@@ -233,7 +233,7 @@ ReportLines ReviewDemands(Career& career) {
     ReportLines news;
     if (DemandService::WinterCut(state, std::min(1.0f, gone), career.content.balance))
         Tell(news, LineKind::Week, L::T("Клуб недоволен тем, как идёт твой сезон."), LineTone::Bad);
-    for (const DemandTask& task : DemandService::WaiveUnreachable(state, LeagueRoundsLeft(career)))
+    for (const DemandTask& task : DemandService::WaiveUnreachable(state, AheadOfClub(career)))
         Tell(news, LineKind::Week,
              L::F(WasLeftOut(career) ? "Клуб снял задачу «{0}»: играть тебе не давали."
                                      : "Клуб снял задачу «{0}»: до неё уже не дотянуться.",
