@@ -121,6 +121,17 @@ TEST_F(SampleDayTest, HisTeamRemembersACupMatchWithoutHim) {
     EXPECT_TRUE(MeetingMemory::Find(state, opponent)) << "in a play-off";
 }
 
+TEST_F(SampleDayTest, OnlyAWeekOfTwoMatchesKeepsHimFromHisFamily) {
+    const auto lost = [&](bool midweek) {
+        const float before = hero.relations.parents = 0.5f;
+        if (midweek) GameFlow::EndMidweek(career, {});
+        GameFlow::EndWeek(career, {});
+        return before - hero.relations.parents;
+    };
+    const float usual = lost(false);
+    EXPECT_GT(lost(true), usual);
+}
+
 // The evening on which he is hurt takes nothing of it, but the end of the same week does.
 TEST_F(SampleDayTest, HeIsOutForAsLongAsHeWasTold) {
     MatchResult result;
