@@ -142,6 +142,9 @@ void ChangeSkills(Career& career, Random& dice) {
     const BalanceConfig& config = career.content.balance;
     const int places = PerkService::Slots(GameFlow::HeroOvr(career), config);
     const PerkDef& skill = *AnyOf(career.content.perks, dice);
+    // Training leaves him less than any skill costs.
+    if (!PerkService::IsUnlocked(career.hero, skill))
+        career.hero.xp += PerkService::Cost(career.hero, skill, config);
     if (PerkService::TryUnlock(career.hero, skill, config))
         PerkService::AfterUnlock(career.hero, skill, places);
     else if (!PerkService::Bench(career.hero, skill))
