@@ -136,7 +136,7 @@ void Close(CareerState& career, DemandTask& task, DemandTaskStatus status,
     task.closedWeek = career.week;
     const bool done = status == DemandTaskStatus::Done, his = DemandCatalogue::Punishes(task.kind);
     if (done && !his) career.reputationLegacy += config.demandReputationReward;
-    if (!his || status == DemandTaskStatus::Waived) return;
+    if (!his) return;
     const Price price = PriceOf(task, config);
     TrustService::AfterDemand(career, done ? price.trust : price.trustWhenFailed, config);
 }
