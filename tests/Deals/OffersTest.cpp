@@ -9,6 +9,7 @@
 #include "Deals/Suitors.h"
 #include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
+#include "Flow/ShippedContent.h"
 #include "Flow/SmallWorld.h"
 #include "Hero/HeroFixture.h"
 #include "Hero/SquadService.h"
@@ -190,6 +191,16 @@ TEST_F(OffersTest, WhatAClubThinksOfHimIsToldOnce) {
     EXPECT_EQ(told(), 1u) << "it has lost interest";
     EXPECT_EQ(told(), 0u);
     EXPECT_TRUE(career.interest.empty());
+
+    config.interestBenchPenalty = ShippedContent().balance.interestBenchPenalty;
+    Follow("eng_b3");
+    career.interest[0].level = static_cast<float>(config.interestStartLevel);
+    career.thisWeek.seen.benched = true;
+    ReportLines farewell;
+    while (!career.interest.empty())
+        farewell = InterestService::Tick(hero, random);
+    ASSERT_EQ(farewell.size(), 1u);
+    EXPECT_NE(farewell[0].text.find("ты не играешь"), std::string::npos) << farewell[0].text;
 }
 
 TEST_F(OffersTest, AClubKeepsItsWordOnceAndSaysNoOnceASeason) {
