@@ -207,6 +207,11 @@ TEST_F(HeroTest, InWinterWhatHeHasDoneSpeaksForHim) {
     career.demand.rivalOwed = false;
     career.demand.tasks = {{.kind = DemandTaskKind::OvrGrowth, .bar = 1}};
     EXPECT_FALSE(DemandService::WinterCut(career, 0.5f, config)) << "one point can't be halved";
+
+    config.demandWinterCutShare = ShippedContent().balance.demandWinterCutShare;
+    career.demand.tasks = {{.kind = DemandTaskKind::Goals, .bar = 12}};
+    career.demand.tally.goals = 4;
+    EXPECT_TRUE(DemandService::WinterCut(career, 0.5f, config)) << "a third of it by midseason";
 }
 
 TEST_F(HeroTest, ARatingIsAskedForInTenthsAndReachedAsHeReadsIt) {
