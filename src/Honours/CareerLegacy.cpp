@@ -43,9 +43,9 @@ public:
         if (national.farewellPlayed)
             Add("Со сборной ты попрощался сам — прощальным матчем при полных трибунах.");
         AddOriginProjects();
+        AddStories();
         for (const LegacyMemory& memory : tales.memories)
             if (Contains(career.eventFlags, memory.flag)) Add(memory.text);
-        AddStories();
         return std::move(lines);
     }
 

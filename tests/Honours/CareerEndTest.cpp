@@ -360,6 +360,11 @@ TEST_F(CareerEnd, HisPathEndsWithAtMostFourMemories) {
     const auto path = CareerLegacy::PathLines(player, career, national, tales, Origin());
     ASSERT_EQ(path.size(), 5u);
     EXPECT_NE(path[1].find("Поле во дворе"), std::string::npos);
+    const LifeStoryDef& story = *tales.FindStory("street_key");
+    career.lifeStoryThreads.push_back({story.number, story.Parts()});
+    EXPECT_EQ(CareerLegacy::PathLines(player, career, national, tales, Origin())[1],
+              story.endings[0])
+        << "what took him years comes before what he has done once";
     for (const auto& option :
          CareerLegacy::AfterOptions(player, career, CareerRank::Legend, tales, Origin())) {
         EXPECT_FALSE(option.line.empty()) << option.key;
