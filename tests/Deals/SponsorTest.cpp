@@ -258,3 +258,14 @@ TEST_F(SponsorTest, EveryPositionHasCleanAndShadyBrandsOfEveryKind) {
                         << position.id << " " << category.name << " tier " << tier
                         << (scandalous ? " scandalous" : " clean");
 }
+
+TEST_F(SponsorTest, NotEveryBrandOfHisRankKnowsHimYet) {
+    constexpr int kKnown[] = {217, 321, 704};  // the least reputation that comes with tiers 2 to 4
+    for (int tier = 2; tier <= 4; ++tier)
+        EXPECT_TRUE(std::any_of(ShippedContent().sponsors.begin(), ShippedContent().sponsors.end(),
+                                [&](const SponsorDef& brand) {
+                                    return brand.tier == tier &&
+                                           brand.minReputation > kKnown[tier - 2];
+                                }))
+            << "a marketer who knows brands of tier " << tier << " would be no help";
+}
