@@ -33,7 +33,7 @@ void MoveOn(Career& career, PassingWeek& week) {
     CareerState& state = career.state;
     ReputationService::Weekly(career.hero, FameContextNow(career), career.content.balance);
     Note(career, {.kind = CareerFact::Kind::Week});
-    week.twoMatches = week.club && state.recoveredDays > 0;  // from the first to the second
+    week.twoMatches = week.club && state.recoveredDays > 0;  // he rested between them
     ++state.week;
     ++state.weeksLived;
     TelemetryEvents::WeekDone(career);
