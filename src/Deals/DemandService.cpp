@@ -251,12 +251,11 @@ static int MostInAMatch(DemandTaskKind kind) {
     return kind == Minutes ? 90 : kind == Tackles ? kTackles : 1;
 }
 
-std::vector<DemandTask> WaiveUnreachable(CareerState& career, const ClubAhead& ahead) {
-    std::vector<DemandTask> waived;
-    if (!ahead.matches) return waived;
+std::vector<DemandTask> WaiveUnreachable(CareerState& career, int matchesLeft) {
     DemandState& demand = career.demand;
+    std::vector<DemandTask> waived;
     for (DemandTask& task : demand.tasks) {
-        const int most = *ahead.matches * MostInAMatch(task.kind);
+        const int most = matchesLeft * MostInAMatch(task.kind);
         if (!IsWork(task) || task.bar - Progress(demand, task) <= static_cast<float>(most))
             continue;
         Waive(career, task);

@@ -49,7 +49,7 @@ const DemandTask* Highlight(const CareerState& career, const ClubAhead& ahead,
 // ---- Winter: the share of the season is what is gone of it ----
 bool WinterCut(CareerState& career, float seasonShare, const BalanceConfig& config);
 // He wasn't given the time.
-std::vector<DemandTask> WaiveUnreachable(CareerState& career, const ClubAhead& ahead);
+std::vector<DemandTask> WaiveUnreachable(CareerState& career, int matchesLeft);
 
 // ---- The verdict. Places are 0 when there is none. ----
 struct SeasonEnd {

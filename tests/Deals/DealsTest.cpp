@@ -188,8 +188,8 @@ TEST_F(HeroTest, ATaskIsDroppedOnlyOnceTheMatchesLeftCannotBringIt) {
     CareerState career;
     career.demand.tasks = {{.kind = DemandTaskKind::Goals, .bar = 10},
                            {.kind = DemandTaskKind::Tackles, .bar = 24}};
-    EXPECT_TRUE(DemandService::WaiveUnreachable(career, {}).empty()) << "his club is in a cup";
-    const auto dropped = DemandService::WaiveUnreachable(career, {.matches = 3});
+    EXPECT_TRUE(DemandService::WaiveUnreachable(career, 10).empty());
+    const auto dropped = DemandService::WaiveUnreachable(career, 3);
     ASSERT_EQ(dropped.size(), 1u) << "three matches may well bring 24 tackles";
     EXPECT_EQ(dropped[0].kind, DemandTaskKind::Goals);
 }

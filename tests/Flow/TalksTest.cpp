@@ -622,8 +622,7 @@ TEST_F(Talks, WhatHeHasLearntSinceHisLastMatchCountsForHisClubsTasks) {
 }
 
 TEST_F(Talks, TheBenchIsBlamedOnlyForWhatHeWasntGivenTheTimeFor) {
-    state.demand.matchesAhead = 40;
-    career.data.world.cups.clear();  // no more matches than its league has rounds
+    state.demand.matchesAhead = 30;
     const int club = 90 * (GameFlow::PlayerDivision(career)->round = 20);
     for (const auto& [minutes, hurtFor] :
          {std::pair(club / 5, 0), std::pair(club / 5, 8), std::pair(club, 0)}) {

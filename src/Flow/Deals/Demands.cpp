@@ -32,6 +32,8 @@ namespace {
 
 // ---- What the season has in store ----
 
+constexpr int kInCups = 2;  // matches more that cups bring most clubs
+
 int CupRoundsBehind(const Career& career, const CupState& cup) {
     const bool later = cup.inQualifyingRound && Contains(cup.directQualified, career.state.clubId);
     return later ? cup.preliminaryRounds : cup.round;
@@ -111,8 +113,7 @@ DemandContext DemandContextNow(const Career& career) {
         season.safePlace = SafePlace(career, *division);
         season.expectedPlace = ExpectedPlace(career);
         season.leagueMatchesLeft = LeagueMatchesLeft(career, *division);
-        // Not every league plays each week, or in winter; a cup brings most clubs two matches more.
-        constexpr int kInCups = 2;
+        // Not every league plays each week, or in winter.
         season.seasonMatches = std::min(season.seasonMatches, season.leagueMatchesLeft + kInCups);
     }
     season.relegationRisk = season.safePlace > 0 && season.safePlace - 3 < season.expectedPlace;
@@ -230,10 +231,11 @@ ReportLines ReviewDemands(Career& career) {
     CareerState& state = career.state;
     const float gone =
         static_cast<float>(state.matchWeek) / static_cast<float>(std::max(1, SeasonWeeks(career)));
+    const int left = AheadOfClub(career).matches.value_or(LeagueRoundsLeft(career) + kInCups);
     ReportLines news;
     if (DemandService::WinterCut(state, std::min(1.0f, gone), career.content.balance))
         Tell(news, LineKind::Week, L::T("Клуб недоволен тем, как идёт твой сезон."), LineTone::Bad);
-    for (const DemandTask& task : DemandService::WaiveUnreachable(state, AheadOfClub(career)))
+    for (const DemandTask& task : DemandService::WaiveUnreachable(state, left))
         Tell(news, LineKind::Week,
              L::F(WasLeftOut(career) ? "Клуб снял задачу «{0}»: играть тебе не давали."
                                      : "Клуб снял задачу «{0}»: до неё уже не дотянуться.",
