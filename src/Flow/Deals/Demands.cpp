@@ -32,7 +32,7 @@ namespace {
 
 // ---- What the season has in store ----
 
-constexpr int kInCups = 2;  // matches more that cups bring most clubs
+constexpr int kInCups = 2;  // more matches, for most clubs
 
 int CupRoundsBehind(const Career& career, const CupState& cup) {
     const bool later = cup.inQualifyingRound && Contains(cup.directQualified, career.state.clubId);
