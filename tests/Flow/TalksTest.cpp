@@ -622,7 +622,6 @@ TEST_F(Talks, WhatHeHasLearntSinceHisLastMatchCountsForHisClubsTasks) {
 }
 
 TEST_F(Talks, TheBenchIsBlamedOnlyForWhatHeWasntGivenTheTimeFor) {
-    state.demand.matchesAhead = 30;
     const int club = 90 * (GameFlow::PlayerDivision(career)->round = 20);
     for (const auto& [minutes, hurtFor] :
          {std::pair(club / 5, 0), std::pair(club / 5, 8), std::pair(club, 0)}) {
