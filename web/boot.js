@@ -2,6 +2,7 @@
 import createGame from './brisola.js';
 import { openAudio } from './audio.js';
 import { stayAwake } from './awake.js';
+import { desk } from './desk.js';
 import { showGame } from './dom.js';
 import { gunzipSync, gzip, gzipSync } from './fflate.js';
 import { download, language } from './download.js';
@@ -22,6 +23,7 @@ if (!CSS.supports('height: 1dvh')) {
   addEventListener('resize', measure);
   measure();
 }
+desk(root);
 
 function failure(text, button, action) {
   const page = document.createElement('div'), words = document.createElement('p'), again = document.createElement('button');

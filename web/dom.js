@@ -5,6 +5,7 @@
 // Texts are only ever set as text nodes and attributes: nothing in them is markup. Drawings are markup,
 // made of nothing but the painter's numbers.
 import { readColour } from './colour.js';
+import { near } from './desk.js';
 import { finger } from './finger.js';
 import { fitter } from './fit.js';
 import { focus } from './focus.js';
@@ -39,7 +40,7 @@ export function showGame(game, root) {
   const names = fitter(), motions = motion(), touch = finger(root), follow = focus(root);
   let frame = 0;  // counts how often the page has been drawn
   let worker = null;
-  const scale = () => Math.min(3, window.devicePixelRatio || 1);
+  const scale = () => Math.min(3, (window.devicePixelRatio || 1) * near);
 
   const idOf = (node) => {
     while (node && !node.gameId) node = node.parentNode;
@@ -276,10 +277,10 @@ export function showGame(game, root) {
     if (!view) return;
     if (getComputedStyle(view).overflowY === 'visible') view = view.parentNode;  // on a short phone the whole page scrolls
     const inner = node.getBoundingClientRect(), outer = view.getBoundingClientRect();
-    const bottom = outer.bottom - (parseFloat(getComputedStyle(view).scrollPaddingBottom) || 0);
+    const bottom = outer.bottom - (parseFloat(getComputedStyle(view).scrollPaddingBottom) || 0) * near;
     const way = (from, to, least, most) => (from < least ? from - least : to > most ? Math.min(to - most, from - least) : 0);
-    view.scrollLeft += way(inner.left, inner.right, outer.left, outer.right);
-    view.scrollTop += way(inner.top, inner.bottom, outer.top, bottom);
+    view.scrollLeft += way(inner.left, inner.right, outer.left, outer.right) / near;
+    view.scrollTop += way(inner.top, inner.bottom, outer.top, bottom) / near;
   }
 
   let changed = false;
@@ -402,7 +403,7 @@ export function showGame(game, root) {
     contentRect,
     screenRect(node) {
       const { x, y, width, height } = node.getBoundingClientRect();
-      return [x, y, width, height];
+      return [x, y, width, height].map((length) => length / near);
     },
     visible: (node) => [getComputedStyle(node).visibility !== 'hidden'],
     colour: (node, property) => readColour(getComputedStyle(node).getPropertyValue(property)),
@@ -424,7 +425,7 @@ export function showGame(game, root) {
   function pointer(kind, event, id = idOf(event.target)) {
     const primary = kind === Happened.click || (event.isPrimary && event.button <= 0);
     const isPressed = kind === Happened.click && event.detail === 0;  // by a key or a screen reader
-    if (id) game.pointer(kind, id, event.clientX, event.clientY, isPressed ? -1 : event.pointerId | 0, primary);
+    if (id) game.pointer(kind, id, event.clientX / near, event.clientY / near, isPressed ? -1 : event.pointerId | 0, primary);
   }
   // While a page slides in, the one under it is still seen: a second tap there would open another.
   root.addEventListener('click', (event) => {

@@ -1,5 +1,6 @@
 // What style sheets can't do: show what has left, slide the tape from tab to tab, and roll figures.
 // The game has changed already; all of this is only its picture. Times and curves stand in ui/motion.css.
+import { near } from './desk.js';
 
 const reduced = matchMedia('(prefers-reduced-motion: reduce)');
 
@@ -32,7 +33,7 @@ function placeOf(text, index, corner) {
   range.setStart(text, index);
   range.setEnd(text, index + 1);
   const { left, top, width, height } = range.getBoundingClientRect();
-  return { left: left - corner.left, top: top - corner.top, width, height };
+  return { left: (left - corner.left) / near, top: (top - corner.top) / near, width: width / near, height: height / near };
 }
 
 export function motion() {

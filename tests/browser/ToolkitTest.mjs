@@ -151,16 +151,20 @@ await flow({
   },
 
   'a finger draws, and the drawing is on the page': async ({ page }) => {
-    const pad = named(page, 'pad'), box = await pad.boundingBox();
-    const along = [20, 60, 100, 140, 180].map((x) => [box.x + x, box.y + 40]);
+    const pad = named(page, 'pad');
     await pad.evaluate((node) => { node.style.touchAction = 'none'; });
-    await drag(page, along);
-    await heard(page, 'drawn');
-    const colour = await pad.evaluate((node) => {
-      const canvas = node.querySelector('canvas'), scale = canvas.width / node.clientWidth;
-      return Array.from(canvas.getContext('2d').getImageData(100 * scale, 40 * scale, 1, 1).data).join();
-    });
-    expect(colour === '200,255,47,255', `the line's colour is ${colour}`);
+    for (const high of [844, 1824]) {  // the higher window brings the game nearer
+      await page.setViewportSize({ width: high / 2, height: high });
+      await frames(page);
+      const box = await pad.boundingBox();
+      await drag(page, [20, 60, 100, 140, 180].map((x) => [box.x + x, box.y + 40]));
+      await heard(page, 'drawn');
+      const colour = await pad.evaluate((node) => {
+        const canvas = node.querySelector('canvas'), scale = canvas.width / node.getBoundingClientRect().width;
+        return Array.from(canvas.getContext('2d').getImageData(100 * scale, 40 * scale, 1, 1).data).join();
+      });
+      expect(colour === '200,255,47,255', `the line's colour is ${colour} in a window ${high} high`);
+    }
   },
 
   'a page that stands still lets the phone rest, and answers at once': async ({ page }) => {
