@@ -1,3 +1,5 @@
+// What a desk has and a phone hasn't: a high window, and a mouse.
+
 // A window higher than any phone brings the game nearer. On the page places are told as they are seen; sizes, and what
 // the game knows, are those of a phone. Browsers that mix the two up leave it as it is.
 export let near = 1;
@@ -15,9 +17,37 @@ function comeNear() {
   document.documentElement.style.setProperty('--near', near);
 }
 
+const isMore = (view) => view.scrollHeight - view.clientHeight - view.scrollTop > 8;
+const middleOf = (view) => {
+  const { x, y, width, height, bottom } = view.getBoundingClientRect();
+  return { x: x + width / 2, y: y + height / 2, bottom };
+};
+
 export function desk(root) {
   if ('currentCSSZoom' in root && tellsPlacesAsSeen(root)) {
     addEventListener('resize', comeNear);
     comeNear();
   }
+
+  // The wheel turns the page from beside it, too, and from over the button at its foot.
+  addEventListener('wheel', ({ target, deltaY, deltaMode, ctrlKey }) => {
+    if (ctrlKey || target.closest('.scroll-view, .page--offers')) return;
+    const isSeen = (view) => {
+      const { x, y } = middleOf(view);
+      return view.contains(document.elementFromPoint(x, y));
+    };
+    const view = [...root.querySelectorAll('.scroll-view')].reverse().find((one) => one.scrollHeight > one.clientHeight && isSeen(one));
+    view?.scrollBy(0, deltaY * (deltaMode ? 40 : 1) / near);
+  }, { passive: true });
+
+  // The arrow over what is cut off: with a mouse one presses it.
+  const mouse = matchMedia('(hover: hover) and (pointer: fine)');
+  addEventListener('click', (event) => {
+    const view = mouse.matches && event.detail && event.target.closest('.scroll-view');
+    if (!view || !isMore(view)) return;
+    const { x, bottom } = middleOf(view);
+    if (Math.abs(event.clientX - x) > 24 * near || bottom - event.clientY > 30 * near) return;
+    event.stopPropagation();
+    view.scrollBy({ top: view.clientHeight * 0.8, behavior: 'smooth' });
+  }, true);
 }

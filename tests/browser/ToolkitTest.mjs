@@ -1,5 +1,5 @@
 // The toolkit on a real page: what a finger and a keyboard do arrives, and what code changes is seen.
-import { expect, flow, toSee, touch, withAQuickThumb } from './page.mjs';
+import { expect, flow, open, toSee, touch, withAQuickThumb } from './page.mjs';
 
 const named = (page, name) => page.locator(`[data-name="${name}"]`);
 const tap = async (page, name) => {
@@ -148,6 +148,20 @@ await flow({
     await tap(page, 'end');
     await frames(page, 3);
     expect(await list.evaluate((node) => node.scrollHeight - node.clientHeight - node.scrollTop < 2), 'it is not at its end');
+  },
+
+  'a mouse turns a list from beside it, and by its arrow': async ({ browser, address }) => {
+    const page = await browser.newPage({ viewport: { width: 1440, height: 900 } });
+    await open(page, address);
+    const list = named(page, 'list'), goesOn = async (from) => {
+      await page.waitForFunction((from) => document.querySelector('[data-name="list"]').scrollTop > from, from, { timeout: 3000 });
+      return list.evaluate((node) => node.scrollTop);
+    };
+    await page.mouse.move(100, 450);
+    await page.mouse.wheel(0, 50);
+    const turned = await goesOn(0), box = await list.boundingBox();
+    await page.mouse.click(box.x + box.width / 2, box.y + box.height - 14);
+    await goesOn(turned + 100);
   },
 
   'a finger draws, and the drawing is on the page': async ({ page }) => {
