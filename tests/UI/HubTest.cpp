@@ -51,6 +51,9 @@ TEST_F(HubTest, DaysPassUntilTheHeroIsNeeded) {
     GameFlow::Tick(*career.career, 1);
     screen.Wait(0.1);
     EXPECT_GT(data.career.calendarDay, before);
+    screen.Click("play");
+    EXPECT_TRUE(GameFlow::CalendarRunning(*career.career)) << "he taps on and on";
+    screen.Wait(1);
     EXPECT_TRUE(screen.Click("play"));
     EXPECT_FALSE(GameFlow::CalendarRunning(*career.career));
     EXPECT_EQ(root.FindClass("calendar__you"), nullptr);

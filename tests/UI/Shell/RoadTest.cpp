@@ -424,6 +424,7 @@ TEST_F(RoadTest, TheHubIsReadFromItsHeadOnceSomethingHasHappened) {
         live->Unfocused();
         EXPECT_FALSE(GameFlow::CalendarRunning(begun)) << "he looks at something else";
         screen.Click("play");
+        Wait(1);
         screen.Click("play");
     })) << "the days have only stopped";
     EXPECT_FALSE(staysAfter([&] { GameFlow::EndWeek(begun); }));

@@ -8,6 +8,7 @@
 #include "Flow/Dates.h"
 #include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
+#include "Flow/RunningCalendar.h"
 #include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/EnergyOffer.h"
@@ -17,6 +18,7 @@
 #include "Hero/StreakService.h"
 #include "Hero/VoiceService.h"
 #include "Match/MatchFormula.h"
+#include "Platform/Toolkit/Toolkit.h"
 #include "Season/LeagueService.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"
@@ -309,7 +311,11 @@ void HubPage::AddClubTask(Element& body) {
 }
 
 void HubPage::Play() {
+    constexpr double kPause = 0.6;
     Career& career = OpenCareer();
+    // Whoever taps on and on wants time to pass: to stop it he waits before he taps.
+    const double before = std::exchange(pressedAt, Toolkit::Now());
+    if (GameFlow::CalendarRunning(career) && pressedAt - before < kPause) return;
     if (!GameFlow::ShouldOfferEnergy(career)) return GameFlow::CalendarAction(career);
     GameFlow::MarkEnergyOffered(career);
     Screen().Open<EnergyOffer>([&career] { GameFlow::CalendarAction(career); });

@@ -28,4 +28,5 @@ private:
     std::string enteredMatch;  // whose sides have come in
     int shownOvr = 0;
     float shownEnergy = -1, shownMorale = -1;
+    double pressedAt = -1;  // the ticket
 };
