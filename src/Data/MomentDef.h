@@ -95,6 +95,7 @@ struct BallTexts {
 // the pitch shows it so.
 struct MomentTypeDef {
     std::string id, displayName;
+    std::string like;  // another's id: what code knows of that one holds for this one, too
     MomentCategory category = MomentCategory::Attack;
     std::vector<std::string> positions;  // empty for all
     bool sceneOnly = false;              // never comes on its own
@@ -124,14 +125,16 @@ struct MomentTypeDef {
     float foulChanceOnFail = 0, straightRedShare = 0;
     bool inPenaltyBox = false;   // his own: his foul is a penalty
     bool mayWinPenalty = false;  // when it fails, he may have been fouled in theirs
-    RECORD(MomentTypeDef, id, displayName, category, positions, sceneOnly, picture, pass, move,
-           counts, promptText, successTexts, failTexts, foulTexts, successText, failText, kept,
-           passed, touched, atHisFeet, pastHim, beaten, toKeeper, baseChance, attributeWeights,
-           opponentWeight, footUse, isGoalAttempt, shotCurveShare, createsChance, assistReach,
-           energyCost, ratingOnSuccess, ratingOnFail, foulChanceOnFail, straightRedShare,
-           inPenaltyBox, mayWinPenalty)
+    RECORD(MomentTypeDef, id, displayName, like, category, positions, sceneOnly, picture, pass,
+           move, counts, promptText, successTexts, failTexts, foulTexts, successText, failText,
+           kept, passed, touched, atHisFeet, pastHim, beaten, toKeeper, baseChance,
+           attributeWeights, opponentWeight, footUse, isGoalAttempt, shotCurveShare, createsChance,
+           assistReach, energyCost, ratingOnSuccess, ratingOnFail, foulChanceOnFail,
+           straightRedShare, inPenaltyBox, mayWinPenalty)
 
     void AfterRead();
+    // The id by which code asks what is special about it.
+    const std::string& KnownAs() const { return like.empty() ? id : like; }
     bool FitsPosition(std::string_view positionId) const;
     const std::string& OutcomeKey(bool success, Random& random) const;  // not translated
     const std::string& FoulKey(Random& random) const;                   // not translated

@@ -304,7 +304,7 @@ Stance StanceAt(int minute, int scoreDiff, const BalanceConfig& config) {
 bool IsCalm(const MomentTypeDef* moment) {
     if (!moment || moment->isGoalAttempt || moment->createsChance) return false;
     if (moment->category == MomentCategory::Situational)
-        return moment->id == "kill_time" || moment->id == "calm_the_game";
+        return moment->KnownAs() == "kill_time" || moment->KnownAs() == "calm_the_game";
     return moment->category != MomentCategory::Defense;
 }
 

@@ -22,7 +22,7 @@ std::string_view PositionId(const MatchEngine& match) {
 }
 
 static float PractisedOf(const MatchEngine& match, const MomentTypeDef& action) {
-    return action.id == PenaltyTaker::LateKick ? PenaltyTaker::Practised(match.setup) : 0;
+    return action.KnownAs() == PenaltyTaker::LateKick ? PenaltyTaker::Practised(match.setup) : 0;
 }
 
 MomentModifiers ModsFor(const MatchEngine& match, const MomentTypeDef& action, int minute) {

@@ -72,7 +72,7 @@ float ShareOfMateShots(const PendingMoment& asked, const MomentTypeDef& action) 
     const MatchFormula::SuccessOutcome outcome = MatchFormula::Outcome(&action);
     const bool winsBall = outcome == Defensive || asked.picture == PitchArchetype::HighPress ||
                           asked.picture == PitchArchetype::WingPress;
-    if (winsBall || Contains(kKeepsIt, action.id)) return 0;
+    if (winsBall || Contains(kKeepsIt, action.KnownAs())) return 0;
     if (IsBeforeTheirGoal(asked)) return 1;
     return outcome == Assist ? action.assistReach : 0;
 }

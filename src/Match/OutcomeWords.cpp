@@ -41,15 +41,14 @@ PassWay WayOf(const MomentOption& option) {
 }
 
 bool GetsItBack(const MomentTypeDef& action) {
-    constexpr std::string_view kComesBack[] = {"one_two", "wide_one_two_run", "sp_corner_short",
-                                               "fullback_underlap"};
-    return Contains(kComesBack, action.id);
+    constexpr std::string_view kComesBack[] = {"one_two", "sp_corner_short", "fullback_underlap"};
+    return Contains(kComesBack, action.KnownAs());
 }
 
 GoalCorner CornerOf(const PendingMoment& asked, const MomentOption& option) {
-    if (option.moment->id == "near_post_drive" || option.moment->id == "near_post_run")
-        return GoalCorner::Near;
-    if (option.moment->id == "defender_corner") return GoalCorner::Far;
+    const std::string& known = option.moment->KnownAs();
+    if (known == "near_post_drive" || known == "near_post_run") return GoalCorner::Near;
+    if (known == "defender_corner") return GoalCorner::Far;
     int before = 0;
     for (const MomentOption& other : asked.options) {
         if (&other == &option) break;
@@ -62,7 +61,7 @@ GoalCorner CornerOf(const PendingMoment& asked, const MomentOption& option) {
 static bool FitsCorner(const PendingMoment& asked, const MomentOption& option,
                        std::string_view text) {
     const MomentTypeDef& action = *option.moment;
-    if (action.move != HeroMove::Shoot || action.id == "near_post_flick") return true;
+    if (action.move != HeroMove::Shoot || action.KnownAs() == "near_post_flick") return true;
     const GoalCorner corner = CornerOf(asked, option);
     const bool far = text.find("альн") != text.npos;   // not shown
     const bool near = text.find("лижн") != text.npos;  // not shown

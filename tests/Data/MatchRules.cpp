@@ -66,6 +66,9 @@ void CheckMoment(const Content& content, const MomentTypeDef& moment, Problems& 
     const auto add = [&](std::string_view what) { problems.Add("moments", moment.id, "{}", what); };
     if (moment.displayName.empty()) add("displayName is missing");
     if (moment.promptText.empty()) add("promptText is missing");
+    const MomentTypeDef* other = content.FindMoment(moment.like);
+    if (!moment.like.empty() && (!other || !other->like.empty()))
+        add("like names no action, or one that is like a third");
     for (const std::string& id : moment.positions)
         if (!content.FindPosition(id))
             problems.Add("moments", moment.id, "there is no position {}", id);
@@ -94,7 +97,7 @@ void CheckMoment(const Content& content, const MomentTypeDef& moment, Problems& 
         add("picture is missing");
     if (moment.inPenaltyBox && !defends)
         add("inPenaltyBox means the own box: a foul there is a penalty for the rival");
-    if ((moment.id == "kill_time" || moment.id == "calm_the_game") &&
+    if ((moment.KnownAs() == "kill_time" || moment.KnownAs() == "calm_the_game") &&
         (moment.category != MomentCategory::Situational || moment.isGoalAttempt ||
          moment.createsChance))
         add("holding the ball is Situational, no shot, and makes no chance");

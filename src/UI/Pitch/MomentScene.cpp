@@ -26,21 +26,23 @@ int Priority(PitchArchetype archetype, std::string_view id, bool isFirst) {
 
 bool Offers(const PendingMoment& moment, std::string_view id) {
     return std::any_of(moment.options.begin(), moment.options.end(), [id](const auto& option) {
-        return option.moment && option.moment->id == id;
+        return option.moment && option.moment->KnownAs() == id;
     });
 }
 
 // Whether he may have to hold the ball until his side has come up: they are far behind him.
 bool WaitsForHisSide(const PendingMoment& moment) {
     return std::any_of(moment.options.begin(), moment.options.end(), [](const auto& option) {
-        return std::any_of(option.next.begin(), option.next.end(),
-                           [](const MomentTypeDef* next) { return next->id == "kill_time"; });
+        return std::any_of(option.next.begin(), option.next.end(), [](const MomentTypeDef* next) {
+            return next->KnownAs() == "kill_time";
+        });
     });
 }
 
-std::string_view FirstMomentOf(const PendingMoment& moment) {
+const MomentTypeDef& FirstMomentOf(const PendingMoment& moment) {
+    static const MomentTypeDef kNone;
     const bool known = !moment.options.empty() && moment.options[0].moment;
-    return known ? std::string_view(moment.options[0].moment->id) : std::string_view();
+    return known ? *moment.options[0].moment : kNone;
 }
 
 int HashOf(const PendingMoment& moment, std::string_view positionId, int seed) {
@@ -49,7 +51,7 @@ int HashOf(const PendingMoment& moment, std::string_view positionId, int seed) {
     add(static_cast<uint32_t>(moment.minute));
     add(static_cast<uint32_t>(moment.category));
     add(static_cast<uint32_t>(moment.options.size()));
-    for (const char letter : FirstMomentOf(moment))
+    for (const char letter : FirstMomentOf(moment).id)
         add(static_cast<uint8_t>(letter));
     for (const char letter : positionId)
         add(static_cast<uint8_t>(letter));
@@ -183,7 +185,7 @@ PitchArchetype ResolveArchetype(const PendingMoment& moment) {
     for (size_t i = 0; i < moment.options.size(); ++i) {
         const MomentTypeDef* action = moment.options[i].moment;
         if (!action) continue;
-        const int priority = Priority(action->picture, action->id, i == 0);
+        const int priority = Priority(action->picture, action->KnownAs(), i == 0);
         if (priority <= highest) continue;
         highest = priority;
         best = action->picture;
@@ -207,7 +209,7 @@ PitchScene BuildScene(const PendingMoment& moment, std::string_view positionId, 
                                       : Offers(moment, "overlap_run") ? "overlap_run"
                                       : scene.archetype == LongBall && WaitsForHisSide(moment)
                                           ? "kill_time"
-                                          : FirstMomentOf(moment);
+                                          : std::string_view(FirstMomentOf(moment).KnownAs());
     if (!SceneLayouts::Place(scene, role, pictured, moment.men, flank,
                              HashOf(moment, positionId, seed)))
         SetPieces::Place(scene, moment, role, flank);

@@ -35,26 +35,25 @@ struct PassOf {
     Seeks whom;
     float curve;
 };
-const PassOf kPasses[] = {
-    {{"switch_flank", "diagonal_to_fullback", "long_ball"}, Seeks::OtherWing, 5},
-    {{"cross", "cross_after_beating", "last_cross", "early_cross_run"}, Seeks::Box, 3},
-    {{"byline_cutback", "cutback_pass"}, Seeks::Cutback, 0},
-    {{"one_two", "wide_one_two_run", "keep_head"}, Seeks::Nearest, 0},
-    {{"calm_the_game", "tempo_change"}, Seeks::Second, 0},
-    {{"first_pass", "lay_off"}, Seeks::Deepest, 0},
-    {{"sp_corner_near"}, Seeks::NearPost, 3},
-    {{"sp_corner_far", "sp_fk_wide_delivery"}, Seeks::FarPost, 5},
-    {{"sp_corner_short", "sp_fk_routine"}, Seeks::Nearest, 0},
-    {{"sp_flick_on"}, Seeks::FarPost, 2},
-    {{"sp_recycle"}, Seeks::Box, 2}};
+const PassOf kPasses[] = {{{"switch_flank", "long_ball"}, Seeks::OtherWing, 5},
+                          {{"cross", "cross_after_beating"}, Seeks::Box, 3},
+                          {{"byline_cutback"}, Seeks::Cutback, 0},
+                          {{"one_two", "keep_head"}, Seeks::Nearest, 0},
+                          {{"calm_the_game", "tempo_change"}, Seeks::Second, 0},
+                          {{"first_pass"}, Seeks::Deepest, 0},
+                          {{"sp_corner_near"}, Seeks::NearPost, 3},
+                          {{"sp_corner_far", "sp_fk_wide_delivery"}, Seeks::FarPost, 5},
+                          {{"sp_corner_short", "sp_fk_routine"}, Seeks::Nearest, 0},
+                          {{"sp_flick_on"}, Seeks::FarPost, 2},
+                          {{"sp_recycle"}, Seeks::Box, 2}};
 
 PassOf PassBy(const MomentTypeDef& action, bool deadBall) {
-    const PassOf* const known =
-        FirstOf(kPasses, [&](const PassOf& pass) { return Contains(pass.actions, action.id); });
+    const PassOf* const known = FirstOf(
+        kPasses, [&](const PassOf& pass) { return Contains(pass.actions, action.KnownAs()); });
     if (known) return *known;
     if (action.footUse == FootUse::Delivery) return {{}, Seeks::Box, 3};
     // Headed down for whoever waits where the box ends.
-    const bool safe = !action.createsChance || (deadBall && action.id == "knock_down");
+    const bool safe = !action.createsChance || (deadBall && action.KnownAs() == "knock_down");
     return {{}, safe ? Seeks::Deepest : Seeks::Foremost, 0};
 }
 
@@ -216,7 +215,7 @@ private:
     OptionAim Shot(const MomentOption& option) const {
         const MomentTypeDef& action = *option.moment;
         // Whoever runs to a post counts from where the cross comes.
-        const bool runs = Contains(Ids{"near_post_run", "defender_corner"}, action.id);
+        const bool runs = Contains(Ids{"near_post_run", "defender_corner"}, action.KnownAs());
         const bool fromLow = runs ? scene.ball.y < 34 : low;
         const MatchPlay::GoalCorner corner = MatchPlay::CornerOf(moment, option);
         const float aim = corner == MatchPlay::GoalCorner::Middle              ? 34.9f
@@ -224,9 +223,9 @@ private:
                                                                                : 36.7f;
         const bool bends =
             action.footUse == FootUse::InsideShot ||
-            Contains(Ids{"long_shot", "late_free_kick", "set_piece", "sp_fk_over_wall"}, action.id);
+            Contains(Ids{"long_shot", "set_piece", "sp_fk_over_wall"}, action.KnownAs());
         // A free kick flies round the whole wall.
-        const bool round = Contains(Ids{"set_piece", "late_free_kick"}, action.id);
+        const bool round = action.KnownAs() == "set_piece";
         const float bend = !bends ? 0 : round ? 7 : 2.8f;
         return {OptionAim::Shot, start, {105, aim}, low ? -bend : bend};
     }
@@ -330,7 +329,7 @@ private:
         };
         prefer([&](Point mate) { return Fits(way, mate); });
         constexpr float kFree = 5;
-        if (!option.pass && option.moment->id == "cutback_free")
+        if (!option.pass && option.moment->KnownAs() == "cutback_free")
             prefer([&](Point mate) { return !IsRivalNear(scene, mate, kFree); });
         return choice;
     }
@@ -470,7 +469,7 @@ bool IsIntoSpace(const PitchScene& scene, const MomentTypeDef* action, const Opt
     constexpr float kBody = 2.6f;
     return action && aim.kind == OptionAim::Pass && aim.to.x > aim.from.x && aim.to.x < kBox &&
            Contains(Ids{"through_pass", "long_ball", "third_man_arrival", "overlap_run"},
-                    action->id) &&
+                    action->KnownAs()) &&
            !IsRivalNear(scene, {aim.to.x + kRunsOn, aim.to.y}, kBody);
 }
 

@@ -269,7 +269,7 @@ void WithBall::Intercepted(Point to) {
     const Point from = clip.End();
     // Whoever can cut it out first; a cross doesn't get past the man before him.
     const bool corner = scene.archetype == PitchArchetype::CornerKick;
-    const bool atOnce = Is({"cross", "last_cross"});
+    const bool atOnce = Is({"cross"});
     int rival = RivalAt(Between(from, to, corner ? 0.75f : atOnce ? 0.15f : 0.5f), 12);
     if (rival < 0) rival = RivalAt(to);
     if (rival < 0) return Tackled();

@@ -67,7 +67,7 @@ void WithBall::ShootFrom(int shooter, ChanceEnd end) {
         if (waits) clip.Carry(shooter, clip.Until() + kWaits);
         shot.guesses = 0.3f + (waits ? kWaits : 0);
     }
-    const std::string_view id = action ? std::string_view(action->id) : std::string_view();
+    const std::string_view id = action ? std::string_view(action->KnownAs()) : std::string_view();
     const bool overWall =
         scene.archetype == PitchArchetype::FreeKickDirect && id != "sp_fk_under_wall";
     const float height = overWall                                      ? 1.15f

@@ -67,8 +67,7 @@ float WithoutBall::GetToBall() {
     const float contact = std::max(std::clamp(Distance(ball, meets) / kPassSpeed, 0.4f, 1.6f),
                                    Distance(from, meets) / kRuns);
     if (runs) Man(hero).RunTo(meets, 0, contact);
-    constexpr std::string_view kWaitBehind[] = {"drop_deep", "second_ball_cover"};
-    if (!scene.IsDeadBall() && Contains(kWaitBehind, action->id)) return GetSecondBall(contact);
+    if (!scene.IsDeadBall() && action->KnownAs() == "drop_deep") return GetSecondBall(contact);
     if (Does(HeroMove::Jump)) JumpWithHim(meets, contact);
     clip.Pass(hero, contact, {scene.IsDeadBall() ? 1.1f : 0.6f, 0, false});
     return contact;

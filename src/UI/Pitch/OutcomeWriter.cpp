@@ -279,7 +279,7 @@ void OutcomeWriter::StopForFoul(float contact, Point place, Point rollsTo) {
 
 // Whoever stands in the way of a shot has nobody to kick.
 bool OutcomeWriter::IsHandball() const {
-    return Does(HeroMove::GoalLine) || (action && action->id == "sp_wall_block");
+    return Does(HeroMove::GoalLine) || (action && action->KnownAs() == "sp_wall_block");
 }
 
 void OutcomeWriter::Handball() {

@@ -163,7 +163,7 @@ Pool PoolFor(PitchArchetype archetype, PitchRole role, std::string_view id) {
             if (id == "poach" || id == "rebound") return kBoxScramble;
             if (id.starts_with("near_post")) return kBoxNearPost;
             if (id == "dribble_box") return kBoxDribble;
-            if (id == "late_box_arrival" || id == "fullback_late_shot") return kBoxLate;
+            if (id == "late_box_arrival") return kBoxLate;
             return winger ? Pool(kBoxWinger) : striker ? Pool(kBoxStriker) : Pool(kBoxSupport);
         case OneOnOne:
             return winger || fullback ? Pool(kOneOnOneChannel) : Pool(kOneOnOneCentral);

@@ -13,7 +13,7 @@ public:
 private:
     void Play() override;
     bool Is(std::initializer_list<std::string_view> ids) const {
-        return action && Contains(ids, action->id);
+        return action && Contains(ids, action->KnownAs());
     }
     void Succeed();
     int Win();

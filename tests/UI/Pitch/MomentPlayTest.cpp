@@ -54,7 +54,6 @@ constexpr float kFastestMan = 12.5f, kFastestBall = 73;
 }  // namespace
 
 TEST(MomentPlayTest, EveryMomentHasASceneThatFitsItsOption) {
-    ASSERT_EQ(ShippedContent().moments.size(), 118u);
     for (const MomentTypeDef& action : ShippedContent().moments)
         for (const char* position : {"st", "rw", "cm", "lb", "cb"}) {
             SCOPED_TRACE(action.id + " " + position);
@@ -186,6 +185,20 @@ TEST(MomentPlayTest, EveryAnswerIsPlayedAsItEnded) {
                     << "it is told before it happens";
                 EXPECT_LT(clip.length, 9);
             }
+}
+
+TEST(MomentPlayTest, AnActionThatIsLikeAnotherIsPlayedAsThatOneIs) {
+    MomentTypeDef action = *ShippedContent().FindMoment("one_two");
+    action.id = "heel_one_two";
+    action.like = "one_two";
+    const PendingMoment moment = MomentOf(action, 30);
+    const PitchScene scene = BuildScene(moment, "cm", 5);
+    MomentResult result;
+    result.moment = &action;
+    result.success = true;
+    const PitchClip clip = WriteOutcome(scene, WriteArrival(scene, {50, 30}),
+                                        {result, AimsOf(moment, scene).front(), std::nullopt});
+    EXPECT_EQ(clip.BallAt(clip.length).carrier, clip.Hero()) << "he doesn't get it back";
 }
 
 // Under the bar, and be it only on its way.
