@@ -1,5 +1,8 @@
 #include "Records/Statistics.h"
 
+#include <functional>
+#include <type_traits>
+
 int StatLine::Get(StatKind kind) const {
     switch (kind) {
         case StatKind::Goals:
@@ -21,33 +24,26 @@ int StatLine::Get(StatKind kind) const {
     }
 }
 
+// Each figure with that of another line, whatever figures there are.
+template <class Line, class Join>
+static Line Joined(const Line& one, const Line& other, Join join) {
+    Line joined = one;
+    joined.VisitFields([&](std::string_view, const auto&... own) {
+        other.VisitFields([&](std::string_view, const auto&... its) {
+            ((const_cast<std::remove_cvref_t<decltype(own)>&>(own) = join(own, its)), ...);
+        });
+    });
+    return joined;
+}
+
 void StatLine::Add(const StatLine& other) {
-    matches += other.matches;
-    minutes += other.minutes;
-    goals += other.goals;
-    assists += other.assists;
-    keyPasses += other.keyPasses;
-    tackles += other.tackles;
-    interceptions += other.interceptions;
-    duels += other.duels;
-    blocks += other.blocks;
+    *this = Joined(*this, other, std::plus());
 }
-
 StatLine StatLine::Without(const StatLine& part) const {
-    return {matches - part.matches,
-            minutes - part.minutes,
-            goals - part.goals,
-            assists - part.assists,
-            keyPasses - part.keyPasses,
-            tackles - part.tackles,
-            interceptions - part.interceptions,
-            duels - part.duels,
-            blocks - part.blocks};
+    return Joined(*this, part, std::minus());
 }
-
 CareerTotals CareerTotals::Without(const CareerTotals& part) const {
-    return {matches - part.matches, minutes - part.minutes, goals - part.goals,
-            assists - part.assists, tackles - part.tackles, ratingSum - part.ratingSum};
+    return Joined(*this, part, std::minus());
 }
 
 StatLine& StatBook::Of(StatScope scope) {
