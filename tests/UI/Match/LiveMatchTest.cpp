@@ -409,7 +409,8 @@ TEST_F(LiveMatchTest, ATaskOnceGivenStaysGivenAfterAnUpdate) {
         return all;
     };
     int changed = 0, changedAtHalfTime = 0;
-    for (int seed = 0; seed < 20; ++seed) {
+    // The coach seldom changes one at half-time.
+    for (int seed = 0; seed < 20 || (changedAtHalfTime == 0 && seed < 200); ++seed) {
         SCOPED_TRACE(seed);
         Evening evening(setupWith(seed, Shipped().balance), seed);
         Random player(seed);
