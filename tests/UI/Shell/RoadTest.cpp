@@ -28,6 +28,7 @@
 #include "UI/Screens/Shell/CareerOffer.h"
 #include "UI/Screens/Shell/LiveCareer.h"
 #include "UI/Screens/Shell/SavedCareers.h"
+#include "UI/Screens/Ways.h"
 
 namespace {
 
@@ -435,6 +436,26 @@ TEST_F(RoadTest, TheHubIsReadFromItsHeadOnceSomethingHasHappened) {
     const Ref<> filled = list()->Hold();
     Wait(0.1);
     EXPECT_TRUE(filled->IsAttached()) << "it was filled a second time";
+    screen.Click("play");
+    begun.state.pendingEventId = "fan_peanut_seller";
+    live->Show(Due::Event);
+    Wait(0.1);
+    EXPECT_TRUE(filled->IsAttached()) << "it was filled under the page that is due";
+    for (const char* page : {"event", "outcome"}) {
+        EXPECT_EQ(Top(), page);
+        EXPECT_TRUE(GoOn());
+        Wait(0.1);
+    }
+    EXPECT_FALSE(filled->IsAttached()) << "he came back to an old one";
+    screen.Click("nav-life");
+    begun.state.pendingEventId = "fan_peanut_seller";
+    live->Show(Due::Event);
+    EXPECT_TRUE(GoOn());
+    Wait(0.1);
+    EXPECT_TRUE(GoOn());
+    OpenPause(career);  // or another sheet that comes up at once
+    Wait(0.1);
+    EXPECT_EQ(root.FindClass("pager__side--on")->name, "match") << "it lies over another tab";
 }
 
 TEST_F(RoadTest, OfWhatWasDeletedNothingIsTold) {

@@ -77,9 +77,16 @@ CalendarTicket::Moment CalendarTicket::Now() const {
             .fast = GameFlow::CalendarFast()};
 }
 
+// By another page: what he comes back to is filled anew.
+static bool IsCovered(const Element* element) {
+    while (element && !element->HasClass("page--behind"))
+        element = element->Parent();
+    return element != nullptr;
+}
+
 void CalendarTicket::Follow() {
     const Moment now = Now();
-    if (now == shown) return;
+    if (now == shown || IsCovered(this)) return;
     const Moment before = std::exchange(shown, now);
     const bool stopped = before.running && !now.running;
     if (stopped || now.week != before.week || now.season != before.season) return changed();

@@ -111,14 +111,15 @@ void CareerPages::Show(Tab to) {
         static_cast<TrainingPage&>(*sides[Training].page).ShowAttributes();
     sides[static_cast<size_t>(to)].stale = true;
     FillSide(to);
-    if (to != tab) pager->TurnTo(to);
+    if (to != pager->At()) pager->TurnTo(to);
     Turned(to);
 }
 
-// All of it at once: the next frame would fill what has been uncovered a second time.
-void CareerPages::ComeBack() {
+// All of it at once: the next frame would fill what has been uncovered a second time. What another
+// page covers again is filled when he sees it.
+void CareerPages::ComeBack(bool isSeen) {
     Turned(Match);
-    Refill();
+    if (isSeen) Refill();
 }
 
 void CareerPages::ScrollUp() {

@@ -28,7 +28,7 @@ public:
 
     // Turns to the page, which tells what is true now.
     void Show(Tab tab = Match);
-    void ComeBack();                        // to the match, from what lay above
+    void ComeBack(bool isSeen);             // to the match, from what lay above
     void ScrollUp();                        // to the next match
     void ShowLife(const LifePlace& place);  // where something of his life is dealt with
     void ShowPeople(PeopleRole role);       // who works for him, or would like to

@@ -285,7 +285,7 @@ void LiveCareer::TakeTime(std::function<void()> work) {
     };
 }
 
-void LiveCareer::ShowHub() {
+void LiveCareer::ShowHub(bool isSeen) {
     const int week = screen.career->state.weeksLived, before = std::exchange(shownWeek, week);
     auto* pages = screen.Find<CareerPages>();
     if (!pages) {
@@ -297,7 +297,7 @@ void LiveCareer::ShowHub() {
     // he reads on.
     const bool wasCovered = screen.Top() != pages;
     screen.CloseAbove(*pages);
-    wasCovered ? pages->ComeBack() : pages->Show();
+    isSeen && !wasCovered ? pages->Show() : pages->ComeBack(isSeen);
     if (wasCovered || week != before) pages->ScrollUp();
 }
 
@@ -315,7 +315,7 @@ void LiveCareer::Show(Due due) {
         screen.Open<ProfilePage>(ProfilePage::Past);
         return;
     }
-    ShowHub();
+    ShowHub(due == Due::Hub || due == Due::Creation);  // all others cover it whole
     if (due == Due::Offers)
         screen.Open<OffersPage>();
     else if (due == Due::TransferNotice)
@@ -358,6 +358,6 @@ void LiveCareer::AskForRating() {
 }
 
 void LiveCareer::ShowOutcome(const EventOutcome& outcome) {
-    ShowHub();
+    ShowHub(false);
     screen.Open<OutcomePage>(outcome);
 }

@@ -50,7 +50,7 @@ private:
     void FinishLeaving();
     void GoToMenu();
     void AskToQuit();
-    void ShowHub();
+    void ShowHub(bool isSeen);
     void AskForRating();
     void TellAchievements();
     void TellNews();
