@@ -148,9 +148,9 @@ void CareerPages::Turned(int to) {
     Screen().OfferHelp();
     for (int i = 0; i < static_cast<int>(sides.size()); ++i) {
         Element& item = *navigation->Child(static_cast<size_t>(i));
+        if (item.HasClass("nav-item--on") != (i == to)) item.RepaintBelow();
         item.ToggleClass("nav-item--on", i == to);
         item.SetChosen(i == to);
-        item.RepaintBelow();
     }
     int wait = kIdleMs;
     for (const int next : {to - 1, to + 1})
