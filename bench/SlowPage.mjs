@@ -7,6 +7,9 @@ export async function onSlowPage(measure, site = 'build/toolkit-site') {
   const browser = await launch();
   try {
     const page = await browser.newPage({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 3 });
+    // Clicks of a script count as keys, for which the page looks in each frame where they are.
+    await page.addInitScript(() => addEventListener('click', () =>
+      document.getElementById('game').dispatchEvent(new PointerEvent('pointerdown'))));
     await open(page, address);
     const devtools = await page.context().newCDPSession(page);
     await devtools.send('Performance.enable');
