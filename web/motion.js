@@ -18,7 +18,7 @@ function between(from, to, less) {
 
 function strip(figures, less, height) {
   const rolling = document.createElement('i');
-  rolling.className = less ? 'drum__strip drum__strip--down' : 'drum__strip';
+  rolling.className = `drum__strip${figures.length < 2 ? ' drum__strip--still' : less ? ' drum__strip--down' : ''}`;
   rolling.style.setProperty('--way', `${(1 - figures.length) * height}px`);
   for (const figure of less ? figures.reverse() : figures) {
     const line = rolling.appendChild(document.createElement('i'));
@@ -29,9 +29,9 @@ function strip(figures, less, height) {
 }
 
 const range = document.createRange();
-function placeOf(text, index, corner) {
-  range.setStart(text, index);
-  range.setEnd(text, index + 1);
+function placeOf(text, from, to, corner) {
+  range.setStart(text, from);
+  range.setEnd(text, to);
   const { left, top, width, height } = range.getBoundingClientRect();
   return { left: (left - corner.left) / near, top: (top - corner.top) / near, width: width / near, height: height / near };
 }
@@ -61,9 +61,12 @@ export function motion() {
     const text = node.ownText, now = text.data, less = valueOf(now) < valueOf(before), slots = [];
     if (!isFinite(valueOf(now) + valueOf(before)) || wordsOf(now) !== wordsOf(before)) return { node, slots };
     const corner = node.getBoundingClientRect();
-    for (let i = 0; i < now.length; ++i) {
-      const was = before[before.length - now.length + i] ?? now[i];
-      slots.push({ place: placeOf(text, i, corner), figures: between(was, now[i], less) });
+    const was = (at) => before[before.length - now.length + at] ?? now[at];
+    const stays = (at) => now[at]?.trim() && was(at) === now[at];
+    for (let i = 0, next; i < now.length; i = next) {
+      for (next = i + 1; stays(i) && stays(next);) ++next;  // what stays of a word is one piece
+      const figures = stays(i) ? [now.slice(i, next)] : between(was(i), now[i], less);
+      slots.push({ place: placeOf(text, i, next, corner), figures });
     }
     return { node, slots, less };
   }
