@@ -55,9 +55,9 @@ EMSCRIPTEN_KEEPALIVE int game_frame(double milliseconds, double rested) {
     last = milliseconds;
     now += seconds;
     Gate([&] {
+        Page().ShowPictures();  // of the frame before: one that ends a week is long enough without
         running.frame(seconds);
         Toolkit::Frame(now);
-        Page().ShowPictures();
     });
     return !running.atWork();
 }
