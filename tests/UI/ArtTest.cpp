@@ -265,6 +265,7 @@ TEST_F(ArtTest, OnlyADuelHasLightAndItRestsWithoutMotion) {
         light->Paint(painter, {300, 200});
         return painter.Words().size();
     };
+    EXPECT_GT(strokes(), 0u) << "it blinks when the hub is filled anew";
     screen.SetSize(root, {390, 800});
     screen.SetSize(*light, {390, 190}, {0, 600});
     screen.Wait(0.4);

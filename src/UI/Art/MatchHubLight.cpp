@@ -29,7 +29,10 @@ static bool IsInView(const Element& element) {
 }
 
 MatchHubLight::MatchHubLight(bool final)
-    : Element(ElementKind::Plain, "match-hub-light"), isFinal(final), bigMatch(final) {
+    : Element(ElementKind::Plain, "match-hub-light"),
+      isFinal(final),
+      bigMatch(final),
+      moving(UiMotion::InterfaceEnabled()) {
     name = "match-hub-light";
     IgnorePointer();
     constexpr int kApart = 10;  // each look has the page laid out
@@ -42,9 +45,7 @@ MatchHubLight::MatchHubLight(bool final)
 
 void MatchHubLight::MoveWhileSeen() {
     const bool wasMoving = std::exchange(moving, UiMotion::InterfaceEnabled() && IsInView(*this));
-    if (moving == wasMoving) return;
-    accent = CustomColour("--scene-accent", {0, 0, 0, 0});
-    Repaint();
+    if (moving != wasMoving) Repaint();
 }
 
 void MatchHubLight::SetOccasion(bool isDerby, bool isBigMatch) {
@@ -66,7 +67,8 @@ static Rgba Lighter(const Rgba& colour, float share) {
 void MatchHubLight::Paint(Painter& painter, Size size) {
     if (!moving || size.IsEmpty()) return;
     const Shapes shapes(painter, size);
-    const Rgba colour = bigMatch ? kBigMatch : derby ? kDerby : accent.a > 0.05f ? accent : kLime;
+    if (!accent) accent = CustomColour("--scene-accent", kLime);
+    const Rgba colour = bigMatch ? kBigMatch : derby ? kDerby : *accent;
     const Lamp lamp{shapes, colour, bigMatch || derby, static_cast<float>(Toolkit::Now())};
     DrawBeams(lamp);
     DrawStreak(lamp);

@@ -27,7 +27,6 @@ private:
 
     const bool isFinal;
     bool derby = false, bigMatch;
-    bool moving = false;
-    Rgba accent;
-    std::optional<Rgba> leftTone, rightTone;
+    bool moving;  // from the start: it would blink whenever the hub is filled anew
+    std::optional<Rgba> accent, leftTone, rightTone;
 };
