@@ -7,9 +7,10 @@ const LONG = 250_000;  // bytes of a file
 const SPARE = 0.1;  // seconds that unpacking may have added before a sound
 const SOFTLY = 0.015;  // seconds in which a sound begins and ends, so that it never clicks
 
-// Nothing is fetched before `ready`.
-export function openAudio(ready) {
-  const context = new AudioContext();
+// The phone's sound is opened later: a browser that has just been started takes a tenth of a second and more over it, and
+// the page stands still.
+export function prepareAudio() {
+  let context = null;
   const decoder = new OfflineAudioContext(1, 1, RATE);
   const clips = [null], sources = new Map();
 
@@ -21,18 +22,18 @@ export function openAudio(ready) {
     if (!sounding) silence = setTimeout(() => { rests = true; context.suspend().catch(() => {}); }, SILENT);
   }
   const wake = () => {
+    if (!context) return;
     if ((rests || context.state !== 'running') && !document.hidden) context.resume().then(() => { rests = false; }, () => {});
     rest();
   };
   for (const touch of ['pointerdown', 'pointerup', 'touchend', 'keydown', 'click'])
     addEventListener(touch, wake, { capture: true, passive: true });
-  document.addEventListener('visibilitychange', () => (document.hidden ? context.suspend().catch(() => {}) : wake()));
+  document.addEventListener('visibilitychange', () => (document.hidden ? context?.suspend().catch(() => {}) : wake()));
 
   async function unpack(clip) {
     if (clip.buffer || clip.loading) return;
     clip.loading = true;
     try {
-      await ready;
       const response = await fetch(clip.file);
       if (!response.ok) throw new Error(response.status);
       clip.buffer = await decoder.decodeAudioData(await response.arrayBuffer());
@@ -48,12 +49,16 @@ export function openAudio(ready) {
   }
 
   function sourceOf(number) {
-    if (!sources.has(number)) {
-      const output = context.createGain();
-      output.connect(context.destination);
-      sources.set(number, { output, clip: null, playing: null, over: new Set() });
-    }
+    if (!sources.has(number)) sources.set(number, { volume: 1, output: null, clip: null, playing: null, over: new Set() });
     return sources.get(number);
+  }
+  function outputOf(source) {
+    if (!source.output) {
+      source.output = context.createGain();
+      source.output.gain.value = source.volume;
+      source.output.connect(context.destination);
+    }
+    return source.output;
   }
 
   function play(source, buffer, from, loops, scale) {
@@ -64,7 +69,7 @@ export function openAudio(ready) {
     node.loopStart = SPARE;
     node.loopEnd = SPARE + Math.floor(buffer.duration);
     level.gain.value = scale;
-    node.connect(level).connect(source.output);
+    node.connect(level).connect(outputOf(source));
     ++sounding;
     node.addEventListener('ended', () => { --sounding; rest(); });
     if (rests) wake();
@@ -79,7 +84,8 @@ export function openAudio(ready) {
 
   return {
     files: {},  // that ship with the game, and their sizes
-    close: () => context.close(),
+    open() { context = new AudioContext(); },
+    close: () => context?.close(),
     now: () => context.currentTime,
     load(resource) {
       const file = `${resource}.mp3`;
@@ -89,7 +95,7 @@ export function openAudio(ready) {
       return clips.push(clip) - 1;
     },
     make(channels, rate, samples) {
-      const buffer = context.createBuffer(channels, samples.length / channels, rate);
+      const buffer = new AudioBuffer({ numberOfChannels: channels, length: samples.length / channels, sampleRate: rate });
       for (let channel = 0; channel < channels; ++channel) {
         const own = buffer.getChannelData(channel);
         for (let i = 0; i < own.length; ++i) own[i] = samples[i * channels + channel];
@@ -97,7 +103,8 @@ export function openAudio(ready) {
       return clips.push({ buffer }) - 1;
     },
     forget(clip) { clips[clip] = null; },
-    lengthOf: (clip) => (clips[clip].buffer ? clips[clip].buffer.duration : clips[clip].loading ? -1 : 0),
+    // What the game starts waits until it can sound.
+    lengthOf: (clip) => (!context || clips[clip].loading ? -1 : clips[clip].buffer?.duration || 0),
 
     take(number, clip) {
       const source = sourceOf(number), before = source.clip;
@@ -106,7 +113,9 @@ export function openAudio(ready) {
       letGo(before);
     },
     setVolume(number, volume) {
-      sourceOf(number).output.gain.setTargetAtTime(volume, context.currentTime, SOFTLY / 3);
+      const source = sourceOf(number);
+      source.volume = volume;
+      source.output?.gain.setTargetAtTime(volume, context.currentTime, SOFTLY / 3);
     },
     start(number, from, loops) {
       const source = sourceOf(number);
@@ -119,7 +128,7 @@ export function openAudio(ready) {
     },
     playOnce(number, clip, scale) {
       const source = sourceOf(number), { buffer } = clips[clip];
-      if (!buffer || !rests && context.state !== 'running' && !navigator.userActivation?.isActive) return;
+      if (!context || !buffer || !rests && context.state !== 'running' && !navigator.userActivation?.isActive) return;
       const sound = play(source, buffer, 0, false, scale);
       source.over.add(sound);
       sound.node.onended = () => source.over.delete(sound);

@@ -1,6 +1,6 @@
 // Starts the game on the page and runs its frames.
 import createGame from './brisola.js';
-import { openAudio } from './audio.js';
+import { prepareAudio } from './audio.js';
 import { stayAwake } from './awake.js';
 import { desk } from './desk.js';
 import { showGame } from './dom.js';
@@ -277,7 +277,7 @@ async function start() {
   const update = takeNewVersion();
   if (await within(300, update)) return reload();
   const storage = openStore(leftToAnother, () => hasTurn), picture = firstPicture();
-  module.audio = openAudio(picture);  // a browser can take its time over it
+  module.audio = prepareAudio();
   let game;
   try {
     [store, game] = await Promise.all([storage, download()]);
@@ -301,6 +301,8 @@ async function start() {
     return {};
   };
   await createGame(module);
+  await within(1000, new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))));  // he sees the menu first
+  module.audio.open();
   loadLetters();
   keepCareers();
   module.FS.unlink('/content.zip');  // the game has read it

@@ -17,6 +17,18 @@ await flow({
     await page.close();
   },
 
+  'the menu does not wait for the sound of the phone': async ({ page }) => {
+    await page.addInitScript(() => {
+      window.AudioContext = class extends AudioContext {
+        isBehind = !document.getElementById('loading');
+        constructor() { super(); window.sound = this; }
+      };
+    });
+    await open(page);
+    await page.waitForFunction(() => window.sound);
+    expect(await page.evaluate(() => window.sound.isBehind), 'it is opened first');
+  },
+
   'a browser that is too old is told so, in its language': async ({ browser, address }) => {
     const cases = {
       'a program that it cannot run': (page) => page.addInitScript(() => { delete WebAssembly.Tag; }),
