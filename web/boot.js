@@ -206,7 +206,11 @@ async function takeNewVersion() {
   if (!registration.waiting) return false;
   const taken = next(navigator.serviceWorker, 'controllerchange').then(() => true);
   registration.waiting.postMessage('take over');
+  // Chromium lets go of the old version at once, or only when the page opens one more worker.
+  if (await within(300, taken)) return true;
+  const another = new Worker('store-worker.js', { type: 'module' });
   if (await within(3000, taken)) return true;
+  another.terminate();
   taken.then(reloadInMenu);  // a browser that takes longer: the rest of this page would be of the new version
   return false;
 }
@@ -271,12 +275,14 @@ async function start() {
     await within(1000, next(globalThis, 'popstate'));
   }
   let hasTurn = true;  // also while he hands it over himself
-  const why = await takeTurn(() => { hasTurn = false; leftToAnother(); }, () => store?.isRefused());
+  const turn = takeTurn(() => { hasTurn = false; leftToAnother(); }, () => store?.isRefused());
+  const storage = openStore(turn, leftToAnother, () => hasTurn);
+  storage.catch(() => {});  // he is told below
+  const why = await turn;
   if (why) return end(say(why), say('playHere'), playHere);
-  // Chromium lets go of the old version at once, or only when the page opens one more worker: the storage's.
   const update = takeNewVersion();
   if (await within(300, update)) return reload();
-  const storage = openStore(leftToAnother, () => hasTurn), picture = firstPicture();
+  const picture = firstPicture();
   module.audio = prepareAudio();
   let game;
   try {

@@ -31,15 +31,15 @@ const beginWorker = ({ Worker }) => new Worker(new URL('./store-worker.js', impo
 
 // Reads what was kept. Where the browser keeps nothing, the game goes on without. Where another tab has had the files
 // since, this page can store no more: `isTaken` hears it. What the browser has forgotten comes again from the page that
-// plays, which `hasTurn` tells.
-export async function openStore(isTaken, hasTurn) {
+// plays, which `hasTurn` tells. Its worker begins at once, but touches nothing before the page has the `turn` (turn.js).
+export async function openStore(turn, isTaken, hasTurn) {
   const me = Math.random();  // lies beside the files of whoever opened them last: an earlier page can change nothing more
   let worker = phone ? new PhoneStore() : beginWorker(globalThis);
   const { files } = await new Promise((resolve, reject) => {
     worker.addEventListener('message', ({ data }) => resolve(data), { once: true });
     // Without a message it was not fetched: that may go better next time.
     worker.addEventListener('error', ({ message }) => (message ? resolve({ files: null }) : reject(new Error('no store-worker.js'))), { once: true });
-    worker.postMessage({ page: me, open: true });
+    turn.then((why) => { if (!why) worker.postMessage({ page: me, open: true }); });
   });
   const keeps = files !== null;
   const states = new Map();  // of files that are not safe yet

@@ -21,7 +21,7 @@ async function startOn(disk, tab = new Tab(disk)) {
   time.tab = player = tab;
   store = null;
   isTaken = false;
-  openStore(() => { isTaken ||= time.tab; }, () => tab === player).then((opened) => { store = opened; });
+  openStore(Promise.resolve(), () => { isTaken ||= time.tab; }, () => tab === player).then((opened) => { store = opened; });
   await pass(120_000, () => store || tab.gone);
   const FS = tab.FS = new MemoryFiles();
   if (!tab.gone) store.attach(FS, () => {});
