@@ -237,9 +237,10 @@ const loadLetters = () => ['Sofia Sans Variable', 'Sofia Sans Extra Condensed Va
 // The first picture of the game stands there whole: its letters and what the menu is painted with. Sounds
 // are fetched after them.
 function firstPicture() {
-  // On a first visit the menu has only these: the others are fetched after it.
-  const letters = phone || navigator.serviceWorker?.controller ? loadLetters()
-    : [load('Sofia Sans Extra Condensed Variable', say('stopped')), load('Big Shoulders Inline', '10')];
+  // The menu has only these, and with a career two kinds of them: the others are fetched after it.
+  const isKept = phone || navigator.serviceWorker?.controller, text = say('stopped') + (isKept ? ' 27' : '');
+  const letters = [load('Sofia Sans Extra Condensed Variable', text), load('Big Shoulders Inline', '10')];
+  if (isKept) letters.push(load('Sofia Sans Variable', text));
   // Held by the page itself, or the menu's style sheets would ask the network for them again. Masks are
   // asked for as if they came from another host.
   const pictures = ['menu/lights', 'menu/shade', 'menu/cloth', 'menu/collar', 'glyphs/back'].map((name, place) => {
