@@ -1,10 +1,12 @@
-// From opening the page to the menu on a phone: the first time over 4G, and again with three grown careers; and
+// From opening the page to the menu on a phone: the first time over 4G, and each evening with three grown careers; and
 // what the first visit downloads.
 import { once } from 'node:events';
-import { readFile } from 'node:fs/promises';
+import { mkdtemp, readFile, rm } from 'node:fs/promises';
 import { createServer } from 'node:http';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
-import { launch, open } from '../tests/browser/page.mjs';
+import { launch, open, openBrowser } from '../tests/browser/page.mjs';
 import { conclude } from './SlowPage.mjs';
 
 const SIZE_BUDGET = 9, FIRST_BUDGET = 5000, TIME_BUDGET = 1500;
@@ -28,39 +30,47 @@ const download = sizes.reduce((sum, [, size]) => sum + size, 0);
 for (const [name, size] of sizes.slice(0, 6)) console.log(`${name.padEnd(28)}${size.toFixed(2).padStart(8)} MB`);
 console.log(`${'the whole game'.padEnd(28)}${download.toFixed(2).padStart(8)} MB of ${SIZE_BUDGET}, compressed`);
 
-const browser = await launch();
-async function phone(network) {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 3 }), page = await context.newPage();
-  const devtools = await context.newCDPSession(page);
+const SCREEN = { viewport: { width: 390, height: 844 }, deviceScaleFactor: 3 };
+async function slowDown(page, network) {
+  const devtools = await page.context().newCDPSession(page);
   if (network) await devtools.send('Network.emulateNetworkConditions', network);
-  return { page, slowDown: () => devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 }) };
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
 }
 
 async function untilMenu(page, name) {
+  await page.goto(address, { waitUntil: 'commit' });
   const time = await page.evaluate(() => new Promise((done) => {
-    const look = () => (document.querySelector('#game > .root > *') && !document.getElementById('loading') ? done(performance.now()) : requestAnimationFrame(look));
+    const look = () => document.querySelector('#game > .root > *') && !document.getElementById('loading') && done(performance.now());
     look();
+    new MutationObserver(look).observe(document, { childList: true, subtree: true });
   }));
   console.log(name.padEnd(28) + `${time.toFixed(0).padStart(8)} ms`);
   return time;
 }
 
 // The quickest of several counts: the machine does other things too.
-const first = [], again = [];
+const first = [], again = [], browser = await launch();
 for (let visit = 1; visit <= 3; ++visit) {
-  const { page, slowDown } = await phone(MOBILE);
-  await slowDown();
-  await page.goto(address, { waitUntil: 'commit' });
+  const context = await browser.newContext(SCREEN), page = await context.newPage();
+  await slowDown(page, MOBILE);
   first.push(await untilMenu(page, `first visit ${visit}`));
-  await page.context().close();
+  await context.close();
 }
+await browser.close();
 
-const { page, slowDown } = await phone();
-await open(page, address);
-await page.evaluate(async () => { await navigator.serviceWorker.ready; });
-await open(page);
+// A reload finds the program compiled and the sound opened. Each evening the browser has just been opened, too.
+const folder = await mkdtemp(join(tmpdir(), 'start-'));
+async function evening(live) {
+  const context = await openBrowser(folder, SCREEN);
+  await live(context.pages()[0]);
+  await context.close();
+}
+await evening(async (page) => {
+  await open(page, address);
+  await page.evaluate(async () => { await navigator.serviceWorker.ready; });
+});
 // The menu shows what stands in the summaries. The careers themselves are only carried along.
-await page.evaluate(async () => {
+const fill = async () => {
   const { FS, stateOf } = document.getElementById('game').game, names = [];
   const summary = { playerName: 'Luka Veresov', clubId: 'eng_1', positionId: 'st', season: 20, age: 36, week: 9, matches: 700, attributes: Array(20).fill(80) };
   const write = (name, text) => { FS.writeFile(`/data/${name}`, text); names.push(`/data/${name}`); };
@@ -69,13 +79,16 @@ await page.evaluate(async () => {
     write(`save_${slot}.json.meta.json`, JSON.stringify(summary));
   }
   while (names.some((name) => stateOf(name))) await new Promise((done) => setTimeout(done, 50));
+};
+await evening(async (page) => {
+  await open(page, address);
+  await page.evaluate(fill);
 });
-await slowDown();
-for (let start = 1; start <= 6; ++start) {
-  await page.reload({ waitUntil: 'commit' });
-  again.push(await untilMenu(page, `start ${start}`));
-}
-await browser.close();
+for (let start = 1; start <= 6; ++start) await evening(async (page) => {
+  await slowDown(page);
+  again.push(await untilMenu(page, `evening ${start}`));
+});
+await rm(folder, { recursive: true });
 host.close();
 conclude('From opening the page to the game', Math.min(...again), TIME_BUDGET);
 const late = process.exitCode;
