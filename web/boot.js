@@ -283,11 +283,21 @@ async function start() {
   if (why) return end(say(why), say('playHere'), playHere);
   const update = takeNewVersion();
   if (await within(300, update)) return reload();
-  const picture = firstPicture();
+  const picture = firstPicture(), arrived = download();
   module.audio = prepareAudio();
-  let game;
+  // The program is made ready while the careers are still being read, and begins once all is there.
+  let begin, game;
+  const isWhole = new Promise((resolve) => { begin = resolve; });
+  module.instantiateWasm = (imports, done) => {
+    arrived.then(({ program }) => WebAssembly.instantiate(program, imports).then(async (instance) => {
+      await isWhole;
+      done(instance, program);
+    }).catch(fail), () => {});  // what has not arrived is told below
+    return {};
+  };
+  const created = createGame(module);
   try {
-    [store, game] = await Promise.all([storage, download()]);
+    [store, game] = await Promise.all([storage, arrived]);
   } catch (error) {
     console.error('[Brisola]', error);
     if (navigator.onLine && await canMend()) return reload();
@@ -303,11 +313,8 @@ async function start() {
     module.FS.mkdirTree(`/content/translations/${language}`);
     module.FS.writeFile(`/content/translations/${language}/all.txt`, new Uint8Array(game.texts), { canOwn: true });
   });
-  module.instantiateWasm = (imports, done) => {
-    WebAssembly.instantiate(game.program, imports).then((instance) => done(instance, game.program)).catch(fail);
-    return {};
-  };
-  await createGame(module);
+  begin();
+  await created;
   await within(1000, new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))));  // he sees the menu first
   module.audio.open();
   loadLetters();
