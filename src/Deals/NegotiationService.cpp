@@ -80,6 +80,10 @@ DemandLevel Raised(DemandLevel level) {
                                          : static_cast<DemandLevel>(static_cast<int>(level) + 1);
 }
 
+int64_t TaskPremium(const ContractOffer& offer, const BalanceConfig& config) {
+    return offer.wagePerWeek * config.demandPremiumWeeks;
+}
+
 // ---- What he has won ----
 
 static int WageGainPercent(const ContractOffer& offer) {

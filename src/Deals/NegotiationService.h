@@ -33,6 +33,8 @@ int64_t AskedWage(const ContractOffer& offer, int percent, const BalanceConfig& 
 
 DemandLevel Lowered(DemandLevel level);
 DemandLevel Raised(DemandLevel level);
+// For each task that he fulfils, once he has let the club expect more of him.
+int64_t TaskPremium(const ContractOffer& offer, const BalanceConfig& config);
 
 std::string Summary(const ContractOffer& offer);  // empty when he has won nothing
 

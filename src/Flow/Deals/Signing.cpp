@@ -227,7 +227,7 @@ void NoteSigned(Career& career, Signature& signature) {
 void SetDemands(Career& career, Signature& signature) {
     const ContractOffer& offer = signature.offer;
     const int64_t premium =
-        offer.demandRaised ? offer.wagePerWeek * career.content.balance.demandPremiumWeeks : 0;
+        offer.demandRaised ? NegotiationService::TaskPremium(offer, career.content.balance) : 0;
     DemandService::OnContractSigned(
         career.state,
         OriginService::EaseDemand(PlayerOrigin(career), offer.demandLevel, signature.moves),

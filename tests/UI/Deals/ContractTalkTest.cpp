@@ -5,6 +5,7 @@
 #include "Deals/OfferItems.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/Market.h"
+#include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Deals/Contracts.h"
@@ -97,6 +98,20 @@ TEST_F(ContractTalkTest, WhoAsksForLittleIsNotToldThatHeAsksForNothing) {
     EXPECT_TRUE(toldNothing()) << "to be asked for more is no wish";
     ASSERT_TRUE(screen.Click(Named("more", TalkItem::CapBonus)));
     EXPECT_FALSE(toldNothing()) << "his country doesn't call him, but he asks";
+}
+
+TEST_F(ContractTalkTest, WhoLetsTheClubExpectMoreReadsWhatItPays) {
+    Offer(0).demandLevel = DemandLevel::Squad;
+    Talk(0);
+    Offer(0).talk.step = 2;
+    GameFlow::SetTalk(*career.career, 0, TalkItem::Demand, 1);
+    career.RefillAll();
+    const std::string read = root.WholeText();
+    GameFlow::SendTalk(*career.career, 0);
+    GameFlow::AcceptOffer(*career.career, 0);
+    const int64_t premium = data.career.demand.premiumPerTask;
+    ASSERT_GT(premium, 0);
+    EXPECT_NE(read.find(Money::Format(premium)), std::string::npos);
 }
 
 TEST_F(ContractTalkTest, HeLeavesAndGoesOnWhereHeWasWithTheSameClub) {

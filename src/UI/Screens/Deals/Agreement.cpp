@@ -11,6 +11,7 @@
 #include "Core/Plural.h"
 #include "Deals/ContractClauseService.h"
 #include "Deals/DemandService.h"
+#include "Deals/NegotiationService.h"
 #include "Deals/OfferItems.h"
 #include "Deals/RoleBonusText.h"
 #include "Deals/SquadPromiseService.h"
@@ -171,6 +172,9 @@ private:
                     : kNothing,
                 TermText::Value(career, offer, TalkItem::Demand,
                                 demand->status == TalkStatus::Agreed ? demand->asked : 0));
+        Sum(L::T("Доплата за выполненную задачу"), state.demand.premiumPerTask,
+            agreed.demandRaised ? NegotiationService::TaskPremium(agreed, career.content.balance)
+                                : 0);
     }
 
     void AddUnchanged() {

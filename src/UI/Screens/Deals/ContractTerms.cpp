@@ -6,6 +6,7 @@
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/ContractClauseService.h"
+#include "Deals/NegotiationService.h"
 #include "Deals/OfferItems.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/RoleBonusText.h"
@@ -183,6 +184,11 @@ void ContractTalkPage::AddWords(Element& copy, const ContractOffer& offer, const
                                                            ? TermText::Side::Club
                                                            : TermText::Side::Hero)))
             .AddClass("is-strong");
+    if (term.item == Demand && term.asked > 0 && offer.demandLevel < DemandLevel::Leader)
+        Label(copy, Type::Note,
+              L::T("Доплата за выполненную задачу") + ": " +
+                  Money::Format(NegotiationService::TaskPremium(GameFlow::Agreed(career, offer),
+                                                                career.content.balance)));
 
     const int64_t opening = Opening(term.item, offer);
     const bool onScale = term.item == Wage && ClubsFigure(offer, term) == opening;
