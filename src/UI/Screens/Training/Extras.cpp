@@ -157,7 +157,7 @@ void AddWeakFoot(Element& parent, const Gym& gym) {
         .name = L::T("Слабая нога"),
         .value = shown,
         .effect =
-            L::F("Рабочая — {0}. Под слабую мяч приходит примерно в каждом четвёртом моменте.",
+            L::F("Рабочая — {0}. На слабую приходится примерно каждый четвёртый удар или пас.",
                  hero.preferredFoot == Foot::Left ? L::T("левая") : L::T("правая")),
         .share = static_cast<float>(stars) / MostStars,
         .told = true,
