@@ -24,6 +24,7 @@
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Consumables.h"
+#include "Flow/Week/EnergyOffer.h"
 #include "Hero/EnergyService.h"
 #include "Hero/EnergyTrackService.h"
 #include "Hero/InjuryService.h"
@@ -44,11 +45,13 @@
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
 #include "Life/SavingsGoalService.h"
+#include "Life/StaffService.h"
 #include "Match/Injuries.h"
 #include "Match/PerkService.h"
 #include "Platform/Random.h"
 #include "Press/HeroPostService.h"
 #include "Press/PlayerPosts.h"
+#include "Press/SocialAccounts.h"
 #include "Press/SocialFeedBuilder.h"
 #include "Records/SaveData.h"
 
@@ -175,6 +178,12 @@ void UseAnother(Career& career, Random& dice) {
         LifestyleService::SetActive(life.player, life.pool, *item);
 }
 
+void PartWithHelp(Career& career, Random& dice) {
+    const auto staff = StaffService::Everybody(career.hero, career.content.lifestyle);
+    if (const auto* person = AnyOf(staff, dice))
+        StaffService::Dismiss(career.hero, **person, LifeChronicle::Now(career.state), false);
+}
+
 void FurnishHome(Career& career, Random& dice) {
     const auto all = HomeService::All();
     HomeService::Buy(GameFlow::LifeOf(career), AnyOf(all, dice)->id);
@@ -268,7 +277,23 @@ void UseAService(Career& career, Random& dice) {
     GameFlow::BuyConsumable(career, *AnyOf(career.content.consumables, dice));
 }
 
+void RestoreHimself(Career& career, Random& dice) {
+    if (dice.Next(2)) GameFlow::AdRestoreEnergy(career);
+    if (dice.Next(2)) GameFlow::AdRestoreMorale(career);
+    if (dice.Next(2)) GameFlow::BuyDrink(career, *AnyOf(career.content.drinks, dice));
+}
+
 // ---- The network ----
+
+void FollowSomebody(Career& career, Random& dice) {
+    const auto& followed = career.hero.social.subscriptions;
+    if (const std::string* account = dice.Next(2) ? AnyOf(followed, dice) : nullptr)
+        return GameFlow::Unsubscribe(career, std::string(*account));
+    const auto press = SocialAccounts::Directory();
+    const auto& clubs = career.World().DivisionOfClub(career.state.clubId)->clubIds;
+    GameFlow::Subscribe(
+        career, dice.Next(2) ? *AnyOf(press, dice) : SocialAccounts::Club(*AnyOf(clubs, dice)));
+}
 
 void AnswerMessage(Career& career, Random& dice) {
     if (const SocialMessage* message = AnyOf(career.hero.social.messages, dice))
@@ -296,15 +321,13 @@ void ReadNetwork(Career& career, Random& dice) {
 
 // ---- What happens to him ----
 
-// A situation in which he may find, marry or lose somebody, or become a father.
-void ComeToATurnInLife(Career& career, Random& dice) {
-    std::vector<std::string> turns;
+// A situation with such an answer, if one may come to him now.
+void ComeTo(Career& career, Random& dice, bool (*answer)(const EventOption& option)) {
+    std::vector<std::string> situations;
     for (const EventDef& event : career.content.events)
-        if (std::any_of(event.options.begin(), event.options.end(), [](const EventOption& option) {
-                return option.TurnsHisLife() || option.estrangesParents;
-            }))
-            turns.push_back(event.id);
-    GameFlow::RaiseDirectedEvent(career, *AnyOf(turns, dice));
+        if (std::any_of(event.options.begin(), event.options.end(), answer))
+            situations.push_back(event.id);
+    GameFlow::RaiseDirectedEvent(career, *AnyOf(situations, dice));
 }
 
 constexpr AnyDeed kDeeds[] = {
@@ -340,6 +363,7 @@ constexpr AnyDeed kDeeds[] = {
     {"buys something", 12, Buy},
     {"sells something", 40, SellSomething},
     {"uses another home or car", 40, UseAnother},
+    {"parts with a helper", 60, PartWithHelp},
     {"furnishes his home", 40, FurnishHome},
     {"saves for something", 30, Save},
     {"invests", 30, Invest},
@@ -354,7 +378,9 @@ constexpr AnyDeed kDeeds[] = {
     {"follows a project", 10, FollowProject},
     {"pays for help", 20, PayForHelp},
     {"uses a service", 15, UseAService},
+    {"restores himself", 10, RestoreHimself},
     // the network
+    {"follows somebody", 40, FollowSomebody},
     {"answers a message", 8, AnswerMessage},
     {"writes a post", 6, Post},
     {"reads the network", 40, ReadNetwork},
@@ -371,7 +397,17 @@ constexpr AnyDeed kDeeds[] = {
     {"comes into money", 80, [](Career& career, Random&) { career.hero.money += 3'000'000; }},
     {"has lost his money", 150, [](Career& career, Random&) { career.hero.money = 0; }},
     {"is famous", 120, [](Career& career, Random&) { ReputationService::Add(career.hero, 300); }},
-    {"comes to a turn in his life", 20, ComeToATurnInLife},
+    {"may find, marry or lose somebody, or become a father", 20,
+     [](Career& career, Random& dice) {
+         ComeTo(career, dice, [](const EventOption& option) {
+             return option.TurnsHisLife() || option.estrangesParents;
+         });
+     }},
+    {"is offered help, or a thing", 6,
+     [](Career& career, Random& dice) {
+         ComeTo(career, dice,
+                [](const EventOption& option) { return !option.grantsLifestyleId.empty(); });
+     }},
     {"is hurt", 120,
      [](Career& career, Random& dice) {
          InjuryService::Apply(career.hero, InjuryService::Kinds().front().name, 1 + dice.Next(8));

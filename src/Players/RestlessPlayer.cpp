@@ -7,6 +7,7 @@
 
 #include "Data/BalanceConfig.h"
 #include "Data/Content.h"
+#include "Deals/OfferItems.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Flow/Club/Place.h"
 #include "Flow/Dates.h"
@@ -17,6 +18,7 @@
 #include "Flow/News/NextMatch.h"
 #include "Flow/RunningCalendar.h"
 #include "Flow/SeasonEnd/Ending.h"
+#include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Calendar.h"
 #include "Hero/CalendarFeed.h"
 #include "Hero/InjuryService.h"
@@ -193,6 +195,7 @@ void RestlessPlayer::LookAtContract(const ContractOffer& agreed) {
         {state.wageRisePercent, agreed.wageRisePercent},
         {static_cast<int>(state.role), static_cast<int>(agreed.role)},
         {state.starterGuaranteeWeeksLeft, agreed.guaranteeWeeks},
+        {state.demand.premiumPerTask > 0, agreed.demandRaised},
     };
     for (const auto& [paid, signedFor] : terms)
         Expect(paid == signedFor, "he isn't paid what he signed",
@@ -213,12 +216,30 @@ void RestlessPlayer::Bargain() {
         const auto item = static_cast<TalkItem>(dice.Next(terms));
         const auto range = ContractTalkService::RangeOf(item, *offer, content.balance);
         GameFlow::SetTalk(career, place, item,
-                          range.least + (dice.Next(2) ? (range.most - range.least) / 3 : 0));
+                          range.least + (range.most - range.least) * dice.Next(4) / 3);
+        ChangeBonus(place, item);
     }
-    if (dice.Next(4) == 0)
+    if (dice.Next(4) == 0) {
         GameFlow::Leverage(career, place);
-    else
-        GameFlow::SendTalk(career, place);
+    } else if (GameFlow::SendTalk(career, place) != ContractTalkService::TalkOutcome::Withdrawn) {
+        for (const TalkItem item : ContractTalkService::Items())
+            if (dice.Next(2)) GameFlow::AcceptTalk(career, place, item);
+    }
+}
+
+// For another one, or for a higher wage.
+void RestlessPlayer::ChangeBonus(int place, TalkItem item) {
+    Career& career = Open();
+    const ContractOffer& offer = *GameFlow::OfferAt(career, place);
+    const auto others = ContractTalkService::SwapsFor(offer, item, career.hero.positionId);
+    if (!others.empty() && dice.Next(3) == 0)
+        GameFlow::SwapTalkClause(career, place, item, Turn(others, dice.Next(100)));
+    const int64_t wage = GameFlow::Agreed(career, offer).wagePerWeek +
+                         ContractTalkService::CashOutWage(offer, item, content.balance);
+    if (dice.Next(4) == 0 && GameFlow::CashOutTalkClause(career, place, item))
+        Expect(GameFlow::Agreed(career, offer).wagePerWeek == wage,
+               "a bonus that he has given up doesn't raise his wage by what he was told",
+               fmt::format("{}, not {}", GameFlow::Agreed(career, offer).wagePerWeek, wage));
 }
 
 void RestlessPlayer::WeekPassed() {
@@ -273,6 +294,7 @@ MatchResult RestlessPlayer::PlayMatch(const MatchSetup& setup) {
         result.injuryWeeks = 1 + dice.Next(dice.Next(6) == 0 ? 30 : 5);
         result.injuryName = InjuryService::Kinds().front().name;
     }
+    if (dice.Next(2)) GameFlow::AdDoubleMatchBonus(Open(), result);
     return result;
 }
 

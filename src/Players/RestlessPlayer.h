@@ -41,6 +41,7 @@ private:
     void AnswerOffers();
     void LookAtContract(const ContractOffer& agreed);
     void Bargain();
+    void ChangeBonus(int place, TalkItem item);
     void OpenAgain();
 
     void LookAtCalendar();
