@@ -22,6 +22,7 @@
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/HelpTopics.h"
 #include "UI/Kit/UiMotion.h"
+#include "UI/Screens/Match/MatchPage.h"
 
 namespace {
 
@@ -53,7 +54,9 @@ void Collect(const Element& element, std::vector<Element*>& found) {
         const bool taps = child->kind == ElementKind::Button ||
                           child->kind == ElementKind::TextField ||
                           child->kind == ElementKind::Slider || child->Listens(EventKind::Click);
-        if (taps && child->IsShown() && child->IsEnabledWithParents()) found.push_back(child.get());
+        if (taps && child->IsShown() && child->IsEnabledWithParents() &&
+            !Toolkit::IgnoresPointer(*child))
+            found.push_back(child.get());
         Collect(*child, found);
     }
 }
@@ -110,6 +113,12 @@ void TappingPlayer::Live::Play(std::shared_ptr<const MatchSetup> setup,
     const std::string wrong = player.word.DeniedByMatch(player.Open(), *setup);
     player.Expect(wrong.empty(), "the hub says another part in his match", wrong);
     player.played = true;
+    constexpr int kPlaysItHimself = 4;
+    if (player.dice.Next(kPlaysItHimself) == 0)
+        return LiveCareer::Play(setup, [this, finished](const MatchResult& result) {
+            player.xpOfMatches += result.xp;
+            finished(result);
+        });
     match = [this, setup, finished] {
         const MatchResult result =
             MatchSimulator::Resolve(*setup, ChoicePolicy::Balanced, player.dice,
@@ -180,7 +189,8 @@ bool TappingPlayer::TapOnce() {
     const Facts before = FactsNow();
     const View seen = ViewNow();
     const std::string deed = NameOf(*chosen) + " on " + Where();
-    const bool mustShow = !MayChangeNothing(*chosen);
+    // A match may be over before it is told to its end: then he changes nothing any more.
+    const bool mustShow = !IsAtMatch() && !MayChangeNothing(*chosen);
     book.Did("taps " + deed);
     Touch(*chosen);
     host.Wait(0.02);
@@ -196,6 +206,8 @@ bool TappingPlayer::TapOnce() {
 // A tap on the ticket lives on: it comes more often than its share.
 Element* TappingPlayer::Choose(Element& page) {
     constexpr int kPlays = 7;
+    if (Element* card = page.Find("scored"); card && !Toolkit::IgnoresPointer(*card))
+        return card;  // it covers the match
     std::vector<Element*> all;
     Collect(page, all);
     if (const Page* top = screen.Top(); &top->Seen() != top)
@@ -241,7 +253,7 @@ void TappingPlayer::DoSomethingElse() {
 
 void TappingPlayer::PassTime() {
     live.Tick(0.25f);
-    host.Wait(0.02);
+    host.Wait(IsAtMatch() ? 0.5 : 0.02);
 }
 
 // Until he is asked again; now and then he looks up before.
@@ -263,6 +275,10 @@ Element& TappingPlayer::Seen() {
     const std::string_view name = screen.Top()->Seen().Name();
     const auto pages = Toolkit::Root().FindAllClass("page--" + std::string(name));
     return pages.empty() ? Toolkit::Root() : *pages.back();
+}
+
+bool TappingPlayer::IsAtMatch() const {
+    return screen.Find<MatchPage>();
 }
 
 std::string TappingPlayer::Where() const {
@@ -305,7 +321,7 @@ void TappingPlayer::Look() {
         const std::string wrong = truth.wrong(sight);
         Expect(wrong.empty(), truth.otherwise, Where() + ": " + wrong);
     }
-    if (dice.Next(kReads) == 0) LookWhetherItIsOutOfDate();
+    if (!IsAtMatch() && dice.Next(kReads) == 0) LookWhetherItIsOutOfDate();
 }
 
 // What he reads is what would stand there if the page were made anew.

@@ -32,7 +32,7 @@ public:
     const std::vector<Complaint>& Complaints() const { return book.All(); }
 
 private:
-    // His matches are over at once.
+    // Most of his matches are over at once.
     class Live : public LiveCareer {
     public:
         explicit Live(TappingPlayer& player);
@@ -61,6 +61,7 @@ private:
 
     Career& Open() { return *screen.career; }
     Element& Seen();  // the page that he looks at
+    bool IsAtMatch() const;
     std::string Where() const;
     Facts FactsNow();
     View ViewNow();
