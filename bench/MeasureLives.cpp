@@ -1,4 +1,4 @@
-// Whole careers to their end, three ways to play: the figures that a career is balanced by.
+// Whole careers to their end, four ways to play: the figures that a career is balanced by.
 // Behind each figure stands what chance alone moves it by; twice as much is a change.
 //   ./measure lives 40        forty careers each
 //   ./measure lives 40 1001   others: those from seed 1001 on
@@ -21,7 +21,7 @@
 namespace {
 
 constexpr int kCareers = 40, kLongest = 24;
-constexpr std::string_view kWays[] = {"sensible", "settled", "never stops"};
+constexpr std::string_view kWays[] = {"sensible", "settled", "ambitious", "never stops"};
 constexpr int kWayCount = static_cast<int>(std::size(kWays));
 
 struct Year {
@@ -207,7 +207,7 @@ private:
         Row(lives, "won the golden ball, of a hundred", "50, 80", all,
             [](const Life& life) { return 100 * (life.goldenBalls > 0); });
         const auto balls = [](const Life& life) { return life.goldenBalls; };
-        Row(lives, "golden balls", "1, 2", all, balls);
+        Row(lives, "golden balls", "1, 2, 3", all, balls);
         for (const PositionDef& position : content.positions)
             Row(
                 lives, "golden balls, " + position.shortName, "1, 1 to 2.5",

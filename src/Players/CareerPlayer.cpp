@@ -36,6 +36,7 @@
 #include "Honours/HeirService.h"
 #include "Life/EventService.h"
 #include "Platform/Lists.h"
+#include "Players/Ambition.h"
 
 using Answers = WayToPlay::Answers;
 
@@ -50,6 +51,7 @@ std::span<const WayToPlay> WaysToPlay() {
          Living::Ignores, Bargaining::None},
         // Like the sensible one, but for what they make of their lives.
         {.name = "settled", .answers = Answers::Best, .living = Living::Cares},
+        {.name = "ambitious", .answers = Answers::Best, .living = Living::Cares, .ambitious = true},
         {.name = "prodigal", .answers = Answers::Best, .living = Living::Prodigal},
         // And but for how they bargain.
         {.name = "asks for everything", .answers = Answers::Best, .bargaining = Bargaining::Greedy},
@@ -363,7 +365,8 @@ void CareerPlayer::WeekPassed() {
         }
     }
     LifePlayer::LiveWeek(*career, way.living);
-    if (way.spendsXp)
+    const bool saves = way.ambitious && !career->hero.retired && !Ambition::LiveWeek(*career);
+    if (way.spendsXp && !saves)
         TrainingService::AutoSpend(career->hero,
                                    {GameFlow::PlayerPosition(*career), content.moments},
                                    content.balance, GameFlow::PlayerOrigin(*career));

@@ -1,0 +1,11 @@
+// How a program uses all that the game offers whoever wants to play better.
+#pragma once
+
+struct Career;
+
+namespace Ambition {
+
+// False while he saves his experience for a skill.
+bool LiveWeek(Career& career);
+
+}  // namespace Ambition
