@@ -54,6 +54,7 @@ await flow({
     const led = page.waitForRequest('https://brisola.test/');
     await page.goto('http://brisola.test/');
     await led;
+    await page.unrouteAll({ behavior: 'ignoreErrors' });  // the page may still ask for a file
     await page.close();
   },
 
