@@ -269,13 +269,14 @@ static void NameActions(Preview& card, const Question& question) {
 }
 
 // Every perk also counts when the coach picks his team, up to a limit.
-static std::string PlaceBonus(const PlayerState& player, const Question& question) {
+static void AddPlaceBonus(Preview& card, const PlayerState& player, const Question& question) {
     const BalanceConfig& config = question.hero.config;
     const auto term = [&](size_t perks) {
         return std::min(config.squadPerkWeight * static_cast<float>(perks), config.squadPerkCap);
     };
     const size_t others = player.unlockedPerkIds.size() - (question.owned ? 1 : 0);
-    return L::F("И ещё +{0:0.#} в споре за место в составе.", term(others + 1) - term(others));
+    const float more = term(others + 1) - term(others);
+    if (more > 0) card.details.push_back(L::F("И ещё +{0:0.#} в споре за место в составе.", more));
 }
 
 Preview DescribeCurrent(const PlayerState& player, const Reference& hero, const PerkDef& perk,
@@ -303,7 +304,7 @@ Preview DescribeCurrent(const PlayerState& player, const Reference& hero, const 
                               "суммарный бонус останется прежним.")
                         : L::F("Предел этого бонуса уже достигнут. Покупка не усилит его в матче.");
     }
-    card.details.push_back(PlaceBonus(player, question));
+    AddPlaceBonus(card, player, question);
     return card;
 }
 

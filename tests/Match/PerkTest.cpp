@@ -99,6 +99,9 @@ TEST(PerkPreviewService, TellsWhatAPerkAddsToTheOthers) {
     EXPECT_EQ(covered.number, "0");
     EXPECT_TRUE(covered.when.starts_with("Предел"));
     EXPECT_TRUE(CardOf(pool[0], Owner({"a", "b"}), pool).when.starts_with("Этот эффект"));
+
+    const PlayerState versatile = Owner(std::vector<std::string>(20, "known"));
+    EXPECT_FALSE(CardOf(pool[0], versatile, pool).details.back().starts_with("И ещё +0 "));
 }
 
 TEST(PerkPreviewService, WhoIsToTakeThePenaltiesReadsWhatThatBrings) {
