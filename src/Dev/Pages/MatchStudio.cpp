@@ -6,6 +6,7 @@
 
 #include "Core/L.h"
 #include "Data/Content.h"
+#include "Match/PenaltyService.h"
 #include "Match/Scenes.h"
 #include "Platform/Lists.h"
 #include "Players/Exhibition.h"
@@ -157,7 +158,7 @@ private:
         if (action.id.starts_with("sp_"))
             moment = MatchPlay::MomentOfScene(SetPieceWith(action), 30);
         moment.options = {{.moment = &action}};
-        if (action.id == "penalty_late") {  // seen like one that is awarded to him
+        if (action.KnownAs() == PenaltyTaker::LateKick) {  // seen like one that is awarded to him
             moment.penalty = PenaltyState{};
             moment.options.resize(3);
             pitch->ShowDecision(moment, {});
