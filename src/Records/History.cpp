@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Platform/Lists.h"
+#include "Records/SeasonReport.h"
 
 static constexpr std::pair<ClubTrophy, bool SeasonRecord::*> kFlags[] = {
     {ClubTrophy::Title, &SeasonRecord::champion},
@@ -53,7 +54,6 @@ int SeasonRecord::CupsWon() const {
 }
 
 bool SeasonRecord::HasTrophy() const {
-    return champion || goldenBoot || assistCrown || promoted || nationalCup || continentalCup ||
-           ballonDor || leaguePlayerOfSeason || youngPlayer || europeanShoe || defenderOfSeason ||
-           teamOfSeason;
+    return champion || promoted || nationalCup || continentalCup ||
+           FirstOf(kSeasonAwards, [this](const SeasonAward& award) { return this->*award.won; });
 }

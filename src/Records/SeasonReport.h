@@ -3,6 +3,8 @@
 // another language it is told anew from what stands here as figures and names.
 #pragma once
 
+#include <algorithm>
+#include <array>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,6 +13,9 @@
 #include "Records/Awards.h"
 #include "Records/League.h"
 #include "Records/Trophies.h"
+
+struct SeasonRecord;
+enum class AchievementMetric;
 
 // What a season's honours look like.
 enum class TrophyKind {
@@ -45,6 +50,31 @@ enum class SeasonPrize {
 };
 ENUM_NAMES(SeasonPrize, None, EuropeanShoe, LeaguePlayer, DivisionBoot, Playmaker, Defender,
            YoungPlayer, SeasonTeam, ContinentalCup, Title, NationalCup)
+
+// An award of his own, for all that only count, draw or name it.
+struct SeasonAward {
+    bool SeasonRecord::*won;
+    SeasonPrize prize;  // none for the golden ball, which has a ceremony of its own
+    AchievementMetric metric;
+    TrophyKind trophy;
+    bool gold;  // or silver, when the career is over
+    const char *badge, *title;
+    const char* inReport;  // of a past season
+    // Among all honours of his career, and of one season.
+    const char* ofCareer;
+    int careerPlace;
+    const char* ofSeason;
+    int seasonPlace;
+    const char* race = nullptr;  // whose first he was
+    RaceMetric raceMetric = RaceMetric::Full;
+
+    template <class Seasons>
+    int CountIn(const Seasons& seasons) const {
+        return static_cast<int>(std::count_if(seasons.begin(), seasons.end(),
+                                              [this](const auto& one) { return one.*won; }));
+    }
+};
+extern const std::array<SeasonAward, 8> kSeasonAwards;
 
 // What a block of the report tells of. None: his figures, what a record alone tells, and all blocks
 // of older careers.

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Platform/Json.h"
+#include "Platform/Lists.h"
 #include "Records/SaveData.h"
 
 TEST(SaveData, ANewCareerIsWrittenWithItsDefaults) {
@@ -212,13 +213,18 @@ TEST(PlayerState, ARookieStartsAtForty) {
     EXPECT_EQ(PlayerState{}.attributes[0], 0);
 }
 
-TEST(SeasonRecord, ALeagueCupIsNoTrophy) {
-    SeasonRecord season;
-    season.leagueCup = season.superCup = season.continentalSuperCup = true;
-    EXPECT_FALSE(season.HasTrophy());
-    EXPECT_EQ(season.AverageRating(), 0);
-    season.nationalCup = true;
-    EXPECT_TRUE(season.HasTrophy());
+TEST(SeasonRecord, EveryAwardIsATrophyAndALeagueCupIsNone) {
+    EXPECT_EQ(SeasonRecord{}.AverageRating(), 0);
+    const auto none = Reflect::SplitNames(
+        "changedLeague, relegated, leagueCup, superCup, continentalSuperCup, awardXpRecorded, "
+        "ballonDorCeremonySeen");
+    for (const Reflect::Field& field : Reflect::RecordTypeOf<SeasonRecord>().fields) {
+        if (field.type->kind != Reflect::Kind::Bool) continue;
+        SeasonRecord season;
+        ASSERT_TRUE(ReadJson("{\"" + std::string(field.name) + "\":true}", season));
+        EXPECT_EQ(season.HasTrophy(), !Contains(none, field.name))
+            << field.name << ": an award is a row of kSeasonAwards";
+    }
 }
 
 TEST(DemandContext, AsksForAMatchAtLeast) {
