@@ -31,30 +31,7 @@ int CountOf(const List& list, Test test) {
     return static_cast<int>(std::count_if(list.begin(), list.end(), test));
 }
 
-// ---- Honours of seasons ----
-
-using Honour = bool SeasonRecord::*;
-
-// The metric that counts seasons with one honour, or none.
-Honour HonourOf(AchievementMetric metric) {
-    struct Row {
-        AchievementMetric metric;
-        Honour honour;
-    };
-    static constexpr Row kHonours[] = {
-        {GoldenBoots, &SeasonRecord::goldenBoot},
-        {Promotions, &SeasonRecord::promoted},
-        {TeamOfSeasonAwards, &SeasonRecord::teamOfSeason},
-        {PlayerOfSeasonAwards, &SeasonRecord::leaguePlayerOfSeason},
-        {AssistCrowns, &SeasonRecord::assistCrown},
-        {DefenderAwards, &SeasonRecord::defenderOfSeason},
-        {YoungPlayerAwards, &SeasonRecord::youngPlayer},
-        {EuropeanShoes, &SeasonRecord::europeanShoe},
-        {BallonDors, &SeasonRecord::ballonDor},
-    };
-    const Row* found = FirstOf(kHonours, [&](const Row& row) { return row.metric == metric; });
-    return found ? found->honour : nullptr;
-}
+// ---- Seasons ----
 
 // The season that runs may be his best.
 int BestSeason(const AchievementContext& of, int SeasonRecord::*past, int CareerTotals::*now) {
@@ -179,8 +156,9 @@ int Value(AchievementMetric metric, const AchievementContext& of) {
     const NationalState& national = of.national;
     const auto seasons = [&](auto test) { return CountOf(career.history, test); };
     const auto tournaments = [&](auto test) { return CountOf(national.tournamentHistory, test); };
-    if (const Honour honour = HonourOf(metric))
-        return seasons([&](const SeasonRecord& season) { return season.*honour; });
+    if (const SeasonAward* award =
+            FirstOf(kSeasonAwards, [&](const SeasonAward& one) { return one.metric == metric; }))
+        return award->CountIn(career.history);
     switch (metric) {
         case Matches:
             return player.totals.matches;
@@ -207,6 +185,8 @@ int Value(AchievementMetric metric, const AchievementContext& of) {
             return static_cast<int>(career.history.size());
         case CountriesPlayed:
             return Countries(career);
+        case Promotions:
+            return seasons([](const SeasonRecord& season) { return season.promoted; });
         case Titles:
             return Trophies(career, ClubTrophy::Title);
         case NationalCups:

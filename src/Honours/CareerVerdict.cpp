@@ -11,21 +11,6 @@
 namespace CareerVerdict {
 
 Tally Collect(const PlayerState& player, const CareerState& career, const NationalState& national) {
-    struct Counted {
-        bool SeasonRecord::*honour;
-        int Tally::*count;
-    };
-    static constexpr Counted kHonours[] = {
-        {&SeasonRecord::ballonDor, &Tally::ballonDors},
-        {&SeasonRecord::leaguePlayerOfSeason, &Tally::playerOfSeason},
-        {&SeasonRecord::goldenBoot, &Tally::goldenBoots},
-        {&SeasonRecord::assistCrown, &Tally::assistCrowns},
-        {&SeasonRecord::europeanShoe, &Tally::europeanShoes},
-        {&SeasonRecord::defenderOfSeason, &Tally::defenderAwards},
-        {&SeasonRecord::youngPlayer, &Tally::youngPlayerAwards},
-        {&SeasonRecord::teamOfSeason, &Tally::teamOfSeason},
-        {&SeasonRecord::promoted, &Tally::promotions},
-    };
     static constexpr std::pair<ClubTrophy, int Tally::*> kTrophies[] = {
         {ClubTrophy::Title, &Tally::titles},
         {ClubTrophy::NationalCup, &Tally::nationalCups},
@@ -41,8 +26,8 @@ Tally Collect(const PlayerState& player, const CareerState& career, const Nation
     tally.reputation = player.reputation;
     tally.challengeMedal = career.challengeMedal;
     for (const SeasonRecord& season : career.history) {
-        for (const auto& [honour, count] : kHonours)
-            tally.*count += season.*honour;
+        tally.ballonDors += season.ballonDor;
+        tally.promotions += season.promoted;
         for (const auto& [trophy, count] : kTrophies)
             tally.*count += season.Won(trophy);
         tally.reputation = std::max(tally.reputation, season.reputation);

@@ -16,8 +16,6 @@ constexpr int ProfessionalMatches = 150, NationalCaps = 25, StarReputation = 600
 struct Tally {
     int ballonDors = 0;
     int titles = 0, nationalCups = 0, continentalCups = 0, leagueCups = 0, superCups = 0;
-    int playerOfSeason = 0, goldenBoots = 0, assistCrowns = 0, europeanShoes = 0;
-    int defenderAwards = 0, youngPlayerAwards = 0, teamOfSeason = 0;
     int promotions = 0;
     int withCountry = 0;     // tournaments and nations leagues won
     int topThree = 0;        // seasons among the three best of the world

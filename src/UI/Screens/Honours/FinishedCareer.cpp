@@ -28,7 +28,9 @@ static bool AlwaysInEurope(const std::vector<std::string>& clubIds, const WorldD
     });
 }
 
-static std::vector<WonTrophy> TrophiesOf(const CareerVerdict::Tally& tally, bool europe) {
+// Of a career in the hall nobody knows the seasons any more.
+static std::vector<WonTrophy> TrophiesOf(const CareerVerdict::Tally& tally, bool europe,
+                                         const StableList<SeasonRecord>& seasons = {}) {
     using enum TrophyKind;
     const struct {
         TrophyKind kind;
@@ -42,18 +44,17 @@ static std::vector<WonTrophy> TrophiesOf(const CareerVerdict::Tally& tally, bool
         {Cup, "Кубок страны", false, tally.nationalCups},
         {Cup, "Кубок лиги", false, tally.leagueCups},
         {Cup, "Суперкубок", false, tally.superCups},
-        {GoldenBoot, "Золотая бутса Европы", true, tally.europeanShoes},
-        {Player, "Игрок сезона", true, tally.playerOfSeason},
-        {GoldenBoot, "Золотая бутса дивизиона", true, tally.goldenBoots},
-        {Playmaker, "Лучший ассистент", false, tally.assistCrowns},
-        {Defender, "Лучший защитник", false, tally.defenderAwards},
-        {YoungPlayer, "Лучший молодой игрок", false, tally.youngPlayerAwards},
-        {SeasonTeam, "Сборная сезона", false, tally.teamOfSeason},
     };
     std::vector<WonTrophy> trophies;
     for (const auto& one : kinds)
         if (one.count > 0)
             trophies.push_back({one.kind, std::string(L::T(one.name)), one.count, one.gold});
+    std::array awards = kSeasonAwards;  // in the order in which they are handed over
+    std::sort(awards.begin(), awards.end(),
+              [](const SeasonAward& a, const SeasonAward& b) { return a.prize < b.prize; });
+    for (const SeasonAward& award : awards)
+        if (const int count = award.CountIn(seasons); count > 0 && award.prize != SeasonPrize::None)
+            trophies.push_back({award.trophy, L::T(award.title), count, award.gold});
     return trophies;
 }
 
@@ -126,8 +127,9 @@ FinishedCareer Summary(const Career& career) {
     summary.assists = hero.totals.assists;
     summary.caps = national.caps;
     summary.nationalGoals = national.goals;
-    summary.trophies = TrophiesOf(CareerVerdict::Collect(hero, state, national),
-                                  AlwaysInEurope(summary.clubIds, career.content.world));
+    summary.trophies =
+        TrophiesOf(CareerVerdict::Collect(hero, state, national),
+                   AlwaysInEurope(summary.clubIds, career.content.world), state.history);
     AddNational(summary.trophies,
                 {national.WonTournaments(), national.tournamentsWon, national.nationsLeagueTitles},
                 GameFlow::HomeCountry(career));
