@@ -187,30 +187,6 @@ std::string NameOf(const TrophyWon& won) {
 
 namespace {
 
-struct PrizeLook {
-    SeasonPrize prize;
-    TrophyKind trophy;
-    const char *badge, *title;
-    const char* race = nullptr;
-    RaceMetric metric = RaceMetric::Full;
-};
-constexpr PrizeLook kPrizes[] = {
-    {SeasonPrize::EuropeanShoe, TrophyKind::GoldenBoot, "◉", "Золотая бутса Европы"},
-    {SeasonPrize::LeaguePlayer, TrophyKind::Player, "◆", "Игрок сезона", "ЛУЧШИЕ ИГРОКИ ДИВИЗИОНА",
-     RaceMetric::Full},
-    {SeasonPrize::DivisionBoot, TrophyKind::GoldenBoot, "◉", "Золотая бутса дивизиона",
-     "БОМБАРДИРЫ ДИВИЗИОНА", RaceMetric::Goals},
-    {SeasonPrize::Playmaker, TrophyKind::Playmaker, "◇", "Лучший ассистент", "АССИСТЕНТЫ ДИВИЗИОНА",
-     RaceMetric::Assists},
-    {SeasonPrize::Defender, TrophyKind::Defender, "⛨", "Лучший защитник",
-     "ЛУЧШИЕ ЗАЩИТНИКИ ДИВИЗИОНА", RaceMetric::Rating},
-    {SeasonPrize::YoungPlayer, TrophyKind::YoungPlayer, "▲", "Лучший молодой игрок"},
-    {SeasonPrize::SeasonTeam, TrophyKind::SeasonTeam, "◆", "Сборная сезона"},
-    {SeasonPrize::ContinentalCup, TrophyKind::Cup, "✦", ""},
-    {SeasonPrize::Title, TrophyKind::Cup, "✦", "Чемпион"},
-    {SeasonPrize::NationalCup, TrophyKind::Cup, "✦", "Кубок страны"},
-};
-
 std::string AboutAward(const SeasonReport::Award& award, const SeasonRecord& record,
                        const WorldContext& world) {
     const bool isKept = !award.won.competitionId.empty();
@@ -234,32 +210,35 @@ std::string AboutAward(const SeasonReport::Award& award, const SeasonRecord& rec
                    (award.spectator ? "\n" + L::T("В этот раз без тебя") : std::string());
         case SeasonPrize::Title:
             return L::F("«{0}»", division);
-        default:
-            return L::T("Взят с клубом");
+        case SeasonPrize::None:
+        case SeasonPrize::ContinentalCup:
+        case SeasonPrize::NationalCup:
+            break;
     }
+    return L::T("Взят с клубом");
 }
 
-std::string TitleOf(const SeasonReport::Award& award, const char* title) {
-    const bool ofStage = award.prize == SeasonPrize::Title && award.won.stage > 0;
-    return ofStage ? NameOf(award.won) : std::string(L::T(title));
+std::string CupTitle(const SeasonReport::Award& award, const SeasonRecord& record) {
+    if (award.prize == SeasonPrize::ContinentalCup) return ContinentalName(record.continentalCupId);
+    if (award.prize == SeasonPrize::NationalCup) return L::T("Кубок страны");
+    return award.won.stage > 0 ? NameOf(award.won) : std::string(L::T("Чемпион"));
 }
 
 }  // namespace
 
 void TellAward(SeasonReport::Award& award, const SeasonRecord& record, const WorldContext& world) {
-    const auto look = std::find_if(std::begin(kPrizes), std::end(kPrizes),
-                                   [&](const PrizeLook& one) { return one.prize == award.prize; });
-    if (look == std::end(kPrizes)) return;
-    award.trophy = look->trophy;
-    award.badge = look->badge;
-    award.title = award.prize == SeasonPrize::ContinentalCup
-                      ? ContinentalName(record.continentalCupId)
-                      : TitleOf(award, look->title);
+    if (award.prize == SeasonPrize::None) return;
+    const SeasonAward* his =
+        FirstOf(kSeasonAwards, [&](const SeasonAward& one) { return one.prize == award.prize; });
+    award.trophy = his ? his->trophy : TrophyKind::Cup;
+    award.badge = his ? his->badge : "✦";
+    award.title = his ? std::string(L::T(his->title)) : CupTitle(award, record);
     award.subtitle = AboutAward(award, record, world);
     if (!award.won.clubId.empty() && award.won.clubId != record.clubId)
         award.subtitle += " · " + world.ClubName(award.won.clubId);
-    award.raceMetric = look->metric;
-    if (!award.race.empty() && look->race) award.raceTitle = L::T(look->race);
+    if (!his || !his->race) return;
+    award.raceMetric = his->raceMetric;
+    if (!award.race.empty()) award.raceTitle = L::T(his->race);
 }
 
 // ---- Its page in the history ----
@@ -267,17 +246,8 @@ void TellAward(SeasonReport::Award& award, const SeasonRecord& record, const Wor
 static Block HonoursOf(const SeasonRecord& record, const NationalTournamentRecord* summer,
                        const std::string& player, const WorldContext& world) {
     Block block{L::T("Награды и трофеи")};
-    const auto own = [&](bool won, const char* what) {
-        if (won) block.Pair(L::T(what), player, true);
-    };
-    own(record.ballonDor, "Золотой мяч");
-    own(record.europeanShoe, "Золотая бутса Европы");
-    own(record.leaguePlayerOfSeason, "Игрок сезона");
-    own(record.goldenBoot, "Бомбардир дивизиона");
-    own(record.assistCrown, "Лучший ассистент");
-    own(record.youngPlayer, "Молодой игрок года");
-    own(record.defenderOfSeason, "Лучший защитник");
-    own(record.teamOfSeason, "Сборная сезона");
+    for (const SeasonAward& award : kSeasonAwards)
+        if (record.*award.won) block.Pair(L::T(award.inReport), player, true);
     for (const TrophyWon& won : record.Trophies())
         block.Pair(NameOf(won), world.ClubName(won.clubId));
     if (summer && summer->won) block.Pair(NationsService::TitleOf(*summer), player, true);
