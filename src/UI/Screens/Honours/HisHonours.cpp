@@ -1,6 +1,7 @@
 #include "UI/Screens/Honours/HisHonours.h"
 
 #include <algorithm>
+#include <span>
 
 #include "Core/L.h"
 #include "Flow/Career.h"
@@ -33,6 +34,18 @@ std::string NationsLeague(const Career& career) {
     return NationsLeagueService::Name(country ? country->confederation : Confederation{});
 }
 
+// What he was awarded in these seasons takes its places among the others.
+template <class Seasons>
+std::vector<Honour> Arrange(const Seasons& seasons, const char* SeasonAward::*name,
+                            int SeasonAward::*place, std::vector<Honour> honours) {
+    for (const SeasonAward& award : kSeasonAwards)
+        honours.push_back({award.*place, award.trophy, L::T(award.*name), award.CountIn(seasons)});
+    std::erase_if(honours, [](const Honour& honour) { return honour.count < 1; });
+    std::stable_sort(honours.begin(), honours.end(),
+                     [](const Honour& a, const Honour& b) { return a.place < b.place; });
+    return honours;
+}
+
 }  // namespace
 
 std::vector<Honour> HonoursOf(const Career& career) {
@@ -43,40 +56,28 @@ std::vector<Honour> HonoursOf(const Career& career) {
             count += won(season);
         return count;
     };
-    const auto flag = [&](bool SeasonRecord::*won) {
-        return seasons([won](const SeasonRecord& season) { return season.*won; });
-    };
     int titles = seasons([](const SeasonRecord& season) { return season.Won(ClubTrophy::Title); });
     int cups = seasons([](const SeasonRecord& season) { return season.CupsWon(); });
+    const int promotions = seasons([](const SeasonRecord& season) { return season.promoted; });
     if (!career.hero.retired)  // else they stand in his last season
         for (const TrophyWon& won : GameFlow::TrophiesOfSeason(career))
             ++(won.trophy == ClubTrophy::Title ? titles : cups);
-    std::vector<Honour> honours = {
-        {TrophyKind::GoldenBall, L::T("Золотой мяч"), flag(&SeasonRecord::ballonDor)},
-        {TrophyKind::Player, L::T("игрок сезона"), flag(&SeasonRecord::leaguePlayerOfSeason)},
-        {TrophyKind::GoldenBoot, L::T("золотая бутса Европы"), flag(&SeasonRecord::europeanShoe)},
-        {TrophyKind::YoungPlayer, L::T("лучший молодой"), flag(&SeasonRecord::youngPlayer)},
-        {TrophyKind::Defender, L::T("лучший защитник"), flag(&SeasonRecord::defenderOfSeason)},
-        {TrophyKind::SeasonTeam, L::T("сборная сезона"), flag(&SeasonRecord::teamOfSeason)},
-        {TrophyKind::Player, L::T("игрок месяца"), MonthlyAwards(career.state)},
-        {TrophyKind::Cup, L::T("чемпион"), titles},
-        {TrophyKind::Cup, L::T("кубок"), cups},
-        {TrophyKind::GoldenBoot, L::T("золотая бутса"), flag(&SeasonRecord::goldenBoot)},
-        {TrophyKind::Playmaker, L::T("лучший ассистент"), flag(&SeasonRecord::assistCrown)},
-        {TrophyKind::Cup, L::T("повышение"), flag(&SeasonRecord::promoted)},
-        {TrophyKind::Cup, L::T("турнир со сборной"), national.tournamentsWon},
-        {TrophyKind::Cup, NationsLeague(career), national.nationsLeagueTitles},
-        {TrophyKind::Player, L::T("личная награда сборной"), NationalAwards(national)},
-    };
-    std::erase_if(honours, [](const Honour& honour) { return honour.count < 1; });
-    return honours;
+    return Arrange(
+        career.state.history, &SeasonAward::ofCareer, &SeasonAward::careerPlace,
+        {{6, TrophyKind::Player, L::T("игрок месяца"), MonthlyAwards(career.state)},
+         {6, TrophyKind::Cup, L::T("чемпион"), titles},
+         {6, TrophyKind::Cup, L::T("кубок"), cups},
+         {9, TrophyKind::Cup, L::T("повышение"), promotions},
+         {9, TrophyKind::Cup, L::T("турнир со сборной"), national.tournamentsWon},
+         {9, TrophyKind::Cup, NationsLeague(career), national.nationsLeagueTitles},
+         {9, TrophyKind::Player, L::T("личная награда сборной"), NationalAwards(national)}});
 }
 
 std::vector<Honour> HonoursOf(const Career& career, const SeasonRecord& season) {
     using enum ClubTrophy;
     const NationalTournamentRecord* summer = career.data.national.SummerBefore(season.season);
-    const auto cup = [&](std::string name, std::initializer_list<ClubTrophy> kinds) {
-        Honour honour{TrophyKind::Cup, std::move(name)};
+    const auto cup = [&](int place, std::string name, std::initializer_list<ClubTrophy> kinds) {
+        Honour honour{place, TrophyKind::Cup, std::move(name)};
         for (const TrophyWon& won : season.Trophies()) {
             if (!Contains(kinds, won.trophy)) continue;
             ++honour.count;
@@ -87,28 +88,15 @@ std::vector<Honour> HonoursOf(const Career& career, const SeasonRecord& season) 
         if (honour.count > 1) honour.name = honour.Counted();
         return honour;
     };
-    std::vector<Honour> honours = {
-        {TrophyKind::GoldenBall, L::T("ЗОЛОТОЙ МЯЧ"), season.ballonDor},
-        {TrophyKind::Cup,
-         summer ? L::ToUpperGame(NationsService::NameOf(*summer)) : "",
-         summer && summer->won,
-         {},
-         career.state.countryId},
-        cup(QualificationService::BadgeOf(season.continentalCupId), {ContinentalCup}),
-        cup(L::T("ЧЕМПИОН"), {Title}),
-        {TrophyKind::GoldenBoot, L::T("БУТСА ЕВРОПЫ"), season.europeanShoe},
-        {TrophyKind::Player, L::T("ИГРОК СЕЗОНА"), season.leaguePlayerOfSeason},
-        cup(L::T("КУБОК СТРАНЫ"), {NationalCup}),
-        {TrophyKind::GoldenBoot, L::T("ЗОЛОТАЯ БУТСА"), season.goldenBoot},
-        {TrophyKind::Defender, L::T("ЛУЧШИЙ ЗАЩИТНИК"), season.defenderOfSeason},
-        {TrophyKind::Playmaker, L::T("АССИСТЕНТ"), season.assistCrown},
-        {TrophyKind::YoungPlayer, L::T("МОЛОДОЙ ГОДА"), season.youngPlayer},
-        cup(L::T("КУБОК ЛИГИ"), {LeagueCup}),
-        cup(L::T("СУПЕРКУБОК"), {SuperCup, ContinentalSuperCup}),
-        {TrophyKind::SeasonTeam, L::T("СБОРНАЯ СЕЗОНА"), season.teamOfSeason},
-    };
-    std::erase_if(honours, [](const Honour& honour) { return honour.count < 1; });
-    return honours;
+    return Arrange(
+        std::span(&season, 1), &SeasonAward::ofSeason, &SeasonAward::seasonPlace,
+        {{1, TrophyKind::Cup, summer ? L::ToUpperGame(NationsService::NameOf(*summer)) : "",
+          summer && summer->won, "", career.state.countryId},
+         cup(1, QualificationService::BadgeOf(season.continentalCupId), {ContinentalCup}),
+         cup(1, L::T("ЧЕМПИОН"), {Title}),
+         cup(4, L::T("КУБОК СТРАНЫ"), {NationalCup}),
+         cup(9, L::T("КУБОК ЛИГИ"), {LeagueCup}),
+         cup(9, L::T("СУПЕРКУБОК"), {SuperCup, ContinentalSuperCup})});
 }
 
 std::string WithoutHonours(const Career& career) {

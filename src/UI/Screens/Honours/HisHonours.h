@@ -10,6 +10,7 @@ struct Career;
 struct SeasonRecord;
 
 struct Honour {
+    int place;  // the greatest have the lowest
     TrophyKind kind;
     std::string name;  // "чемпион"
     int count = 0;
