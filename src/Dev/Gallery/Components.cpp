@@ -168,6 +168,7 @@ void ClubsAndPeople(const Stand& stand) {
     Element& seasons = Strip(panel);
     StripCell(seasons, "2027/28", "", {.on = true});
     StripCell(seasons, "2028/29", "");
+    Label(ClubPanel(page, world, ids[7], {.unlit = true}), Type::Note, "Следят за выступлениями");
     Parts::Score(page, world, ids[0], ids[1], "2:1");
 
     const auto hero = Identity(page, "Вересов",

@@ -204,6 +204,7 @@ struct PanelLook {
     std::string title;  // in place of the club's name
     int shirtNumber = 0;
     std::string shirtName;
+    bool unlit = false;  // it isn't about him yet: without its light, the shirt bare
     Tap tap;
 };
 Element& ClubPanel(Element& parent, const WorldContext& world, const std::string& clubId,

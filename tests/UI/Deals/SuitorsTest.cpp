@@ -202,6 +202,32 @@ TEST_F(SuitorsTest, AClubWhoseOfferIsOnTheTableLeadsToIt) {
     EXPECT_EQ(career.Top()->Name(), "offers");
 }
 
+TEST_F(SuitorsTest, AClubStandsInTheDarkUntilItWantsHim) {
+    struct Case {
+        const char* who;
+        float level;
+        bool answered, offers, refused, lit;
+    };
+    for (const Case& of : {Case{"looks on", 20, false, false, false, false},
+                           {"means it", 95, false, false, false, true},
+                           {"was answered early", 20, true, false, false, true},
+                           {"came with an offer all the same", 20, false, true, false, true},
+                           {"has said no", 95, false, false, true, false}}) {
+        SCOPED_TRACE(of.who);
+        data.career.interest.clear();
+        data.career.offers.pending.clear();
+        const std::string club = Follow(1, of.level);
+        data.career.interest[0].responded = of.answered;
+        if (of.refused) data.career.interest[0].declinedSeason = data.career.season;
+        if (of.offers) data.career.offers.pending.emplace_back().clubId = club;
+        career.Open<SuitorPage>(club);
+        EXPECT_NE(root.FindClass("shirt-back"), nullptr);
+        EXPECT_EQ(root.FindClass("slab--unlit") == nullptr, of.lit);
+        career.CloseAll();
+        screen.Wait(0.1);
+    }
+}
+
 TEST_F(SuitorsTest, ARumourLeadsToThemWhileAnybodyFollowsHim) {
     data.career.lastReport = {{.kind = LineKind::Week, .text = "Слухи", .ofInterest = true}};
     career.Open<WeekSummary>();

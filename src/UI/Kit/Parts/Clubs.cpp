@@ -101,7 +101,8 @@ Element& Parts::ClubPanel(Element& parent, const WorldContext& world, const std:
         look.tap ? parent.NewButton("slab slab--panel") : parent.New("slab slab--panel");
     if (look.tap) panel.OnClick(look.tap);
     Wear(panel, world, clubId);
-    if (look.shirtNumber > 0)
+    panel.ToggleClass("slab--unlit", look.unlit);
+    if (look.shirtNumber > 0 || look.unlit)
         panel.New<ShirtBack>("shirt-back slab__shirt")
             .Set(ClubLook::ResolveClubIdentity(world, clubId), look.shirtNumber, look.shirtName);
     Element& head = panel.New("t-head with-crest");

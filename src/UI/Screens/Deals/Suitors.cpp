@@ -67,15 +67,18 @@ std::string LevelOf(const Career& career, const std::string& clubId) {
     return division ? world.DivisionName(division->leagueId) + " · " + level : level;
 }
 
-// Those who mean it print his name on the shirt, others only wonder which number he would wear.
+// Those who mean it print his name on the shirt, others only wonder which number he would wear. The
+// shirt of one that just looks on, or has refused, is bare.
 Element& Panel(Element& parent, const Career& career, const ClubInterest& club, Tap tap,
                bool onItsPage = false) {
     const PlayerState& hero = career.hero;
-    const bool known = club.responded || club.agreedSeason > 0;
+    const Stage stage = InterestService::StageOf(club, career.state);
     const bool meansIt = club.agreedSeason > 0 || IsSerious(career, club);
+    const bool known = meansIt || stage == Stage::Asked || stage == Stage::Offered;
     Element& panel = ClubPanel(parent, career.World(), club.clubId,
-                               {.shirtNumber = known || meansIt ? hero.shirtNumber : 0,
+                               {.shirtNumber = known ? hero.shirtNumber : 0,
                                 .shirtName = meansIt ? hero.lastName : "",
+                                .unlit = !known,
                                 .tap = std::move(tap)});
     Label(panel, Type::Note, LevelOf(career, club.clubId));
     const SuitorWords words = WordsOf(career, club);
