@@ -17,6 +17,7 @@
 #include "Hero/TrustService.h"
 #include "Platform/Lists.h"
 #include "UI/Art/ClubTheme.h"
+#include "UI/Art/ShirtBack.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
@@ -180,6 +181,15 @@ void ContractTalkPage::Show(int step) {
     Refill();
 }
 
+// What he would wear there. The club's answers take its place.
+static void AddShirt(Element& body, const Career& career, const std::string& clubId) {
+    const PlayerState& hero = career.hero;
+    body.New("talk-shirt")
+        .New<ShirtBack>()
+        .Set(ClubLook::ResolveClubIdentity(career.World(), clubId), hero.shirtNumber,
+             hero.lastName);
+}
+
 void ContractTalkPage::AddTerms(Element& body, const ContractOffer& offer) {
     bool any = false;
     for (const TalkItem item : kSteps[offer.talk.step]) {
@@ -192,6 +202,7 @@ void ContractTalkPage::AddTerms(Element& body, const ContractOffer& offer) {
         Label(Inset(body), Type::Body,
               L::T("В аренде этого не обсуждают: зарплату и бонус за гол платит родной клуб, срок "
                    "— до конца сезона."));
+    if (offer.talk.step == 0 && offer.talk.round == 0) AddShirt(body, OpenCareer(), clubId);
 }
 
 void ContractTalkPage::AddWayOn(Element& page, const ContractOffer& offer) {
