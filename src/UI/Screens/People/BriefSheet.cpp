@@ -246,7 +246,7 @@ void BriefSheet::FillBrands(Element& sheet) {
                           ? ""
                           : L::T(busy ? "место занято" : "место свободно"),
               .on = what == career.state.marketerBrief.what})
-            .ToggleClass("pick--dark", busy);
+            .AddClass(busy ? "board board--free" : "board board--free board--lit");
     }
 }
 
