@@ -20,6 +20,7 @@
 #include "UI/Screens/Honours/CareerCover.h"
 #include "UI/Screens/Honours/FinishedCareer.h"
 #include "UI/Screens/Honours/HallPage.h"
+#include "UI/Screens/Honours/HisClubs.h"
 #include "UI/Screens/Honours/PosterPage.h"
 #include "UI/Screens/Ways.h"
 #include "World/PeopleMemory.h"
@@ -204,6 +205,7 @@ void EpiloguePage::AddPath(Element& body) {
     const auto clubName = [&world](const std::string& id) { return world.ClubName(id); };
     const OriginDef* origin = GameFlow::PlayerOrigin(career);
     body.New("epilogue__home origin__art origin__art--" + (origin ? origin->id : "standard"));
+    AddHisClubs(body, career);
     AddWords(body, CareerLegacy::PathLines(career.hero, career.state, career.data.national,
                                            career.content.tales, origin));
     AddWords(body, LateChapterService::EpilogueLines(career.state, clubName),
