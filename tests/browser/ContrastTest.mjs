@@ -2,14 +2,14 @@
 // painted behind it.
 import { flow, lookAtAll } from './page.mjs';
 
-// Small letters need more than large or bold ones. What is printed on shirts and stands is a picture.
+// Small letters need more than large or bold ones. What is printed on shirts, stands and packets is a picture.
 const textsOnScreen = () => {
   const found = [];
   const home = (node) => node.closest('.sheet, .page');
   const words = document.createTreeWalker(document.querySelector('.root'), NodeFilter.SHOW_TEXT);
   for (let text; (text = words.nextNode());) {
     const node = text.parentElement;
-    if (!text.data.trim() || !home(node) || node.closest('svg, .page--behind, .shirt-back, .emblem, .hero-card__number, .wallet__number, .post__number, .debut__number, .match-hub-stadium__word')) continue;
+    if (!text.data.trim() || !home(node) || node.closest('svg, .page--behind, .shirt-back, .emblem, .hero-card__number, .wallet__number, .post__number, .debut__number, .match-hub-stadium__word, .packet__count')) continue;
     const { fontSize, fontWeight, color, visibility } = getComputedStyle(node);
     let opacity = 1;
     for (let up = node; up; up = up.parentElement) opacity *= getComputedStyle(up).opacity;

@@ -12,11 +12,11 @@ bool PackOffer::IsDue() {
            NamePackService::LoadedPacks().empty();
 }
 
-void AddPacket(Element& parent, int crests) {
+void AddPacket(Element& parent, std::string_view what, int count) {
     Element& packet = parent.New("packet");
-    packet.NewLabel("packet__brand t-tag", "BRISOLA");
-    if (crests > 0) packet.NewLabel("packet__count t-poster", L::Num(crests, "N0"));
-    packet.NewLabel("packet__what t-head", L::T("Эмблемы клубов"));
+    if (count > 0) packet.NewLabel("packet__brand t-tag", "BRISOLA");
+    packet.NewLabel("packet__count t-poster", count > 0 ? L::Num(count, "N0") : "BRISOLA");
+    packet.NewLabel("packet__what t-head", what);
 }
 
 void FollowInstall(Element& host, std::function<void(const std::string&)> tell,
@@ -35,7 +35,7 @@ void PackOffer::Fill(Element& page) {
              {.back = [this] { Close(); },
               .note = L::T("Перед стартом можно поставить настоящий футбольный мир.")});
     Element& body = Body(page);
-    AddPacket(body, ShippedPacks::ShippedCrestCount());
+    AddPacket(body, L::T("Эмблемы клубов"), ShippedPacks::ShippedCrestCount());
     Element& words = Inset(body);
     Label(words, Type::Verb, L::T("Настоящие названия и эмблемы"));
     Label(words, Type::Note,

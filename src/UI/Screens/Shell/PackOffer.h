@@ -4,11 +4,12 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 
 #include "UI/Screens/Page.h"
 
-// The packet that it comes in, with the number of its crests.
-void AddPacket(Element& parent, int crests);
+// The packet that packs come in: what is in it, and how much of it.
+void AddPacket(Element& parent, std::string_view what, int count = 0);
 // What a running install is at, told again and again until it has `ended`: it may have begun on a
 // page that is closed by now.
 void FollowInstall(Element& host, std::function<void(const std::string&)> tell,

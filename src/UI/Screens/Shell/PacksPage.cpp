@@ -60,7 +60,7 @@ static std::string StateOfShipped() {
 
 void PacksPage::AddShipped(Element& body) {
     const bool busy = ShippedPacks::Busy(), installed = ShippedPacks::Installed();
-    AddPacket(body, ShippedPacks::ShippedCrestCount());
+    AddPacket(body, L::T("Эмблемы клубов"), ShippedPacks::ShippedCrestCount());
     SectionHead(body, L::T("Настоящие названия и эмблемы"));
     const std::string failure = ShippedPacks::LastError();
     Element& line = NoticeLine(body, failure.empty() ? StateOfShipped() : failure,
@@ -172,7 +172,10 @@ Element& AddThinPacket(Element& body, const Own& pack) {
 
 void PacksPage::AddOwn(Element& body) {
     const std::vector<Own> packs = OwnPacks();
-    SectionHead(body, L::T("Свои паки"));
+    if (packs.empty() && !ShippedPacks::Available())
+        AddPacket(body, L::T("Свои паки"));
+    else
+        SectionHead(body, L::T("Свои паки"));
     if (packs.empty())
         Empty(body, L::T("Своих паков нет"),
               L::T("Возьми шаблон, впиши свои названия и загрузи его сюда. Гербы приходят архивом "
