@@ -17,7 +17,9 @@ function comeNear() {
   document.documentElement.style.setProperty('--near', near);
 }
 
-const isMore = (view) => view.scrollHeight - view.clientHeight - view.scrollTop > 8;
+// What scrolls, the innermost first: on a low window all of a page may.
+const viewsOf = (root) => [...root.querySelectorAll('.scroll-view, .page--offers')].reverse()
+  .filter((view) => view.scrollHeight > view.clientHeight && getComputedStyle(view).overflowY === 'auto');
 const middleOf = (view) => {
   const { x, y, width, height, bottom } = view.getBoundingClientRect();
   return { x: x + width / 2, y: y + height / 2, bottom };
@@ -31,20 +33,20 @@ export function desk(root) {
 
   // The wheel turns the page from beside it, too, and from over the button at its foot.
   addEventListener('wheel', ({ target, deltaY, deltaMode, ctrlKey }) => {
-    if (ctrlKey || target.closest('.scroll-view, .page--offers')) return;
+    const views = viewsOf(root);
+    if (ctrlKey || views.some((view) => view.contains(target))) return;
     const isSeen = (view) => {
       const { x, y } = middleOf(view);
       return view.contains(document.elementFromPoint(x, y));
     };
-    const view = [...root.querySelectorAll('.scroll-view')].reverse().find((one) => one.scrollHeight > one.clientHeight && isSeen(one));
-    view?.scrollBy(0, deltaY * (deltaMode ? 40 : 1) / near);
+    views.find(isSeen)?.scrollBy(0, deltaY * (deltaMode ? 40 : 1) / near);
   }, { passive: true });
 
   // The arrow over what is cut off: with a mouse one presses it.
   const mouse = matchMedia('(hover: hover) and (pointer: fine)');
   addEventListener('click', (event) => {
-    const view = mouse.matches && event.detail && event.target.closest('.scroll-view');
-    if (!view || !isMore(view)) return;
+    const view = mouse.matches && event.detail && viewsOf(root).find((one) => one.contains(event.target));
+    if (!view || view.scrollHeight - view.clientHeight - view.scrollTop <= 8) return;
     const { x, bottom } = middleOf(view);
     if (Math.abs(event.clientX - x) > 24 * near || bottom - event.clientY > 30 * near) return;
     event.stopPropagation();

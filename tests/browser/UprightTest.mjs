@@ -102,4 +102,15 @@ steps['the last thing on a page stands above the gesture bar'] = async ({ page, 
   expect(y + height < UPRIGHT[1] - 33, `it ends at ${y + height}`);
 };
 
+steps['a mouse turns a page that scrolls as a whole in a low window'] = async ({ browser, address }) => {
+  const page = await browser.newPage({ viewport: { width: 1366, height: 650 } });
+  await open(page, `${address}/?page=offers&day=second`);
+  const goesOn = (from) => page.waitForFunction((from) => document.querySelector('.page--offers').scrollTop > from, from, { timeout: 3000 });
+  await page.mouse.move(100, 325);
+  await page.mouse.wheel(0, 50);
+  await goesOn(0);
+  await page.mouse.click(683, 636);  // its arrow
+  await goesOn(150);
+};
+
 await flow(steps, 'build/dev-site');
