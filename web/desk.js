@@ -42,14 +42,15 @@ export function desk(root) {
     views.find(isSeen)?.scrollBy(0, deltaY * (deltaMode ? 40 : 1) / near);
   }, { passive: true });
 
-  // The arrow over what is cut off: with a mouse one presses it.
-  const mouse = matchMedia('(hover: hover) and (pointer: fine)');
-  addEventListener('click', (event) => {
-    const view = mouse.matches && event.detail && viewsOf(root).find((one) => one.contains(event.target));
+  // The arrow over what is cut off: with a mouse one presses it. A button under it that is off would tell of no click.
+  let isArrow = false;
+  addEventListener('pointerdown', ({ target, pointerType, button, clientX, clientY }) => {
+    const view = pointerType === 'mouse' && !button && viewsOf(root).find((one) => one.contains(target));
+    isArrow = false;
     if (!view || view.scrollHeight - view.clientHeight - view.scrollTop <= 8) return;
     const { x, bottom } = middleOf(view);
-    if (Math.abs(event.clientX - x) > 24 * near || bottom - event.clientY > 30 * near) return;
-    event.stopPropagation();
-    view.scrollBy({ top: view.clientHeight * 0.8, behavior: 'smooth' });
+    isArrow = Math.abs(clientX - x) <= 24 * near && bottom - clientY <= 30 * near;
+    if (isArrow) view.scrollBy({ top: view.clientHeight * 0.8, behavior: 'smooth' });
   }, true);
+  addEventListener('click', (event) => { if (isArrow && event.detail) event.stopPropagation(); }, true);
 }

@@ -160,6 +160,7 @@ await flow({
     await page.mouse.move(100, 450);
     await page.mouse.wheel(0, 50);
     const turned = await goesOn(0), box = await list.boundingBox();
+    await list.evaluate((node) => { for (const row of node.children) row.disabled = true; });  // what lies under it may be off
     await page.mouse.click(box.x + box.width / 2, box.y + box.height - 14);
     await goesOn(turned + 100);
   },
