@@ -9,18 +9,12 @@
 
 #include "Data/ClubIdentity.h"
 #include "Data/Confederation.h"
+#include "Data/CountryRules.h"
 #include "Data/NameBankDef.h"
 #include "Platform/Record.h"
 
 enum class WinterBreak { None, Short, Month, Long };
 ENUM_NAMES(WinterBreak, None, Short, Month, Long)
-
-enum class PlayoffFormat {
-    None,
-    FourClub,       // four clubs of the lower division play for the last place upwards
-    CrossDivision,  // a club of the upper division defends its place
-};
-ENUM_NAMES(PlayoffFormat, None, FourClub, CrossDivision)
 
 struct ClubEntry {
     std::string id, clubName, shortName;
@@ -60,12 +54,15 @@ struct CountryDef {
     int accessRank = 1;  // in the confederation, for continental places
     bool bannedFromContinental = false;
     WinterBreak winterBreak = WinterBreak::None;
-    PlayoffFormat playoffFormat = PlayoffFormat::None;
+    PlayoffFormat playoffFormat = PlayoffFormat::None;       // for the top division
+    PlayoffFormat lowerPlayoffFormat = PlayoffFormat::None;  // for the second one
+    PlayoffService::Bracket playoffBracket = PlayoffService::Bracket::Classic;
     float nationalStrength = 0;           // 0: it follows from the prestige
     std::vector<ClubEntry> reserveClubs;  // in no division
     RECORD(CountryDef, id, displayName, nationalTeamName, kit, language, divisions, nameBank,
            swapSlots, prestige, wageWealth, confederation, accessRank, bannedFromContinental,
-           winterBreak, playoffFormat, nationalStrength, reserveClubs)
+           winterBreak, playoffFormat, lowerPlayoffFormat, playoffBracket, nationalStrength,
+           reserveClubs)
 
     bool SpeaksLike(const CountryDef& other) const {
         return id == other.id || (!language.empty() && language == other.language);

@@ -24,49 +24,26 @@ constexpr const char* kCrossDivision = "стыковой матч";
 constexpr const char* kPreliminary = "предварительный раунд стыков";
 constexpr const char* kSecondRound = "второй раунд стыков";
 
-static bool HoldsSecondBoundary(const std::string& countryId) {
-    return countryId == "eng";
-}
-
 // ---- Formats ----
-
-static bool HappensClassic(const CountryDef& country) {
-    if (country.Count() < 2) return false;
-    switch (country.playoffFormat) {
-        case PlayoffFormat::FourClub:
-            return country.swapSlots >= 2;
-        case PlayoffFormat::CrossDivision:
-            return country.swapSlots >= 1;
-        default:
-            return false;
-    }
-}
 
 Bracket BracketOf(const CountryDef* country, int boundary, bool real) {
     if (!country || !real || boundary != 0) return Bracket::Classic;
-    const bool fourClub = country->playoffFormat == PlayoffFormat::FourClub;
-    if (country->id == "esp" && fourClub) return Bracket::SpainTwoLegFinal;
-    if (country->id == "ita" && fourClub) return Bracket::ItalySix;
-    return country->id == "fra" ? Bracket::FranceChain : Bracket::Classic;
-}
-
-bool HappensAt(const CountryDef* country, int boundary, bool real) {
-    if (!country) return false;
-    if (boundary == 0) {
-        if (BracketOf(country, 0, real) == Bracket::FranceChain)
-            return country->Count() >= 2 && country->swapSlots >= 1;
-        return HappensClassic(*country);
-    }
-    if (boundary != 1 || country->Count() <= 2) return false;
-    if (real && country->id == "ger") return country->swapSlots >= 1;
-    return country->swapSlots >= 2 && HoldsSecondBoundary(country->id);
+    const Bracket own = country->playoffBracket;
+    return country->playoffFormat == FormatOf(own) ? own : Bracket::Classic;
 }
 
 PlayoffFormat FormatAt(const CountryDef& country, int boundary, bool real) {
-    if (boundary != 0)
-        return real && country.id == "ger" ? PlayoffFormat::CrossDivision : PlayoffFormat::FourClub;
-    if (BracketOf(&country, 0, real) == Bracket::FranceChain) return PlayoffFormat::CrossDivision;
-    return country.playoffFormat;
+    if (boundary == 0) return country.playoffFormat;
+    // Under the older rules only four clubs play for the second division.
+    const bool known = real || country.lowerPlayoffFormat == PlayoffFormat::FourClub;
+    return boundary == 1 && known ? country.lowerPlayoffFormat : PlayoffFormat::None;
+}
+
+bool HappensAt(const CountryDef* country, int boundary, bool real) {
+    if (!country || country->Count() < boundary + 2) return false;
+    const PlayoffFormat format = FormatAt(*country, boundary, real);
+    return format != PlayoffFormat::None &&
+           country->swapSlots >= (format == PlayoffFormat::FourClub ? 2 : 1);
 }
 
 int AutomaticPromotions(const CountryDef* country, int boundary, bool real) {
@@ -335,33 +312,25 @@ Outcome ResolveRounds(const CountryDef& country, int boundary, bool real, const 
 
 // ---- Weeks ----
 
-int PlayoffWeeks(const CountryDef* country, bool real) {
-    if (!HappensAt(country, 0, real)) return 0;
-    switch (BracketOf(country, 0, real)) {
+int PlayoffWeeks(const CountryDef* country, bool real, int boundary) {
+    if (!HappensAt(country, boundary, real)) return 0;
+    switch (BracketOf(country, boundary, real)) {
         case Bracket::SpainTwoLegFinal:
+        case Bracket::FranceChain:
             return 4;
         case Bracket::ItalySix:
             return 5;
-        case Bracket::FranceChain:
-            return 4;
         default:
-            return FormatAt(*country, 0, real) == PlayoffFormat::FourClub ? FourClubWeeks
-                                                                          : CrossDivisionWeeks;
+            return FormatAt(*country, boundary, real) == PlayoffFormat::FourClub
+                       ? FourClubWeeks
+                       : CrossDivisionWeeks;
     }
 }
 
 bool TierIsShortened(const CountryDef* country, int tier, bool real) {
-    switch (tier) {
-        case 0:
-            return HappensAt(country, 0, real) &&
-                   FormatAt(*country, 0, real) == PlayoffFormat::CrossDivision;
-        case 1:
-            return HappensAt(country, 0, real);
-        case 2:
-            return HappensAt(country, 1, real);
-        default:
-            return false;
-    }
+    return HappensAt(country, tier - 1, real) ||
+           (HappensAt(country, tier, real) &&
+            FormatAt(*country, tier, real) == PlayoffFormat::CrossDivision);
 }
 
 int LastLeagueWeek(const CountryDef* country, int tier, int seasonWeeks, int season,
@@ -370,9 +339,7 @@ int LastLeagueWeek(const CountryDef* country, int tier, int seasonWeeks, int sea
     const bool real = season >= world.realPlayoffsFromSeason;
     if (!TierIsShortened(country, tier, real)) return seasonWeeks;
     if (tier > 1 && season < world.lowerPlayoffsFromSeason) return seasonWeeks;
-    if (tier > 1 && FormatAt(*country, 1, real) == PlayoffFormat::CrossDivision)
-        return seasonWeeks - CrossDivisionWeeks;
-    return seasonWeeks - PlayoffWeeks(country, real);
+    return seasonWeeks - PlayoffWeeks(country, real, std::max(0, tier - 1));
 }
 
 CalendarService::LeagueSpan SpanOf(const CountryDef* country, int tier, int seasonWeeks, int season,

@@ -1,7 +1,7 @@
 // Promotion and relegation play-offs between neighbouring divisions.
 //
 // A boundary is numbered by the upper of its two tiers. `real` switches on the countries' own
-// formats; careers that began under the older rules keep the generic one. Tables are in final
+// brackets; careers that began under the older rules keep the classic one. Tables are in final
 // order.
 #pragma once
 
@@ -20,8 +20,6 @@ namespace PlayoffService {
 
 using Table = LeagueService::Table;
 using Ids = std::vector<std::string>;
-
-enum class Bracket { Classic, SpainTwoLegFinal, ItalySix, FranceChain };
 
 // How a tie that is level after its regular time is decided.
 enum class PlayoffTie { ExtraTimePenalties, PenaltiesOnly, ExtraTimeThenSeed, Seed };
@@ -88,8 +86,8 @@ std::string PromotedFrom(const CountryDef& country, int boundary, bool real, con
 std::string RelegatedFrom(const CountryDef& country, int boundary, bool real, const Pair& decider,
                           const std::string& winnerId);
 
-// How many weeks a tier's league gives up for the play-offs.
-int PlayoffWeeks(const CountryDef* country, bool real);
+int PlayoffWeeks(const CountryDef* country, bool real, int boundary = 0);
+// Its league ends early, for the play-offs.
 bool TierIsShortened(const CountryDef* country, int tier, bool real);
 int LastLeagueWeek(const CountryDef* country, int tier, int seasonWeeks, int season,
                    const WorldState& world);

@@ -38,19 +38,23 @@ void CheckCountry(const CountryDef& country, Problems& problems) {
 }
 
 void CheckPlayoffs(const CountryDef& country, Problems& problems) {
-    const int swaps = country.swapSlots, divisions = country.Count();
-    const auto needs = [&](std::string_view what, int leastDivisions, int leastSwaps) {
-        if (divisions < leastDivisions || swaps < leastSwaps)
-            problems.Add(kPool, country.id, "{} needs {} divisions and swapSlots {}", what,
-                         leastDivisions, leastSwaps);
+    const auto check = [&](std::string_view field, PlayoffFormat format, int leastDivisions) {
+        const int leastSwaps = format == PlayoffFormat::FourClub ? 2 : 1;
+        if (format != PlayoffFormat::None &&
+            (country.Count() < leastDivisions || country.swapSlots < leastSwaps))
+            problems.Add(kPool, country.id, "{} {} needs {} divisions and swapSlots {}", field,
+                         NameOf(format), leastDivisions, leastSwaps);
     };
-    if (country.playoffFormat == PlayoffFormat::FourClub) needs("playoffFormat FourClub", 2, 2);
-    if (country.playoffFormat == PlayoffFormat::CrossDivision) needs("CrossDivision", 2, 1);
-    if (country.id == "eng") needs("the English play-off", 3, 2);
-    if (country.id == "ger") needs("the German play-off", 3, 1);
-    if ((country.id == "esp" || country.id == "ita") &&
-        country.playoffFormat != PlayoffFormat::FourClub)
-        problems.Add(kPool, country.id, "its play-off needs playoffFormat FourClub");
+    check("playoffFormat", country.playoffFormat, 2);
+    check("lowerPlayoffFormat", country.lowerPlayoffFormat, 3);
+    if (country.lowerPlayoffFormat != PlayoffFormat::None &&
+        country.playoffFormat == PlayoffFormat::None)
+        problems.Add(kPool, country.id, "lowerPlayoffFormat needs a playoffFormat");
+    const PlayoffFormat needed = FormatOf(country.playoffBracket);
+    if (country.playoffBracket != PlayoffService::Bracket::Classic &&
+        country.playoffFormat != needed)
+        problems.Add(kPool, country.id, "playoffBracket {} needs playoffFormat {}",
+                     NameOf(country.playoffBracket), NameOf(needed));
 }
 
 void CheckConfederations(const WorldDef& world, Problems& problems) {

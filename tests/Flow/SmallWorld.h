@@ -45,13 +45,15 @@ inline WorldDef SmallWorld() {
         std::vector<int> sizes;
         PlayoffFormat playoffs;
         WinterBreak winter;
+        PlayoffService::Bracket bracket = PlayoffService::Bracket::Classic;
     };
+    using enum PlayoffService::Bracket;
     const Row rows[] = {
         {"eng", {20, 24, 24}, PlayoffFormat::FourClub, WinterBreak::None},
-        {"esp", {20, 22}, PlayoffFormat::FourClub, WinterBreak::Short},
-        {"ita", {20, 20}, PlayoffFormat::FourClub, WinterBreak::Short},
+        {"esp", {20, 22}, PlayoffFormat::FourClub, WinterBreak::Short, SpainTwoLegFinal},
+        {"ita", {20, 20}, PlayoffFormat::FourClub, WinterBreak::Short, ItalySix},
         {"ger", {18, 18, 20}, PlayoffFormat::CrossDivision, WinterBreak::Month},
-        {"fra", {18, 18}, PlayoffFormat::None, WinterBreak::Short},
+        {"fra", {18, 18}, PlayoffFormat::CrossDivision, WinterBreak::Short, FranceChain},
         {"ned", {18, 16}, PlayoffFormat::CrossDivision, WinterBreak::Short},
         {"por", {16}, PlayoffFormat::None, WinterBreak::Short},
         {"swe", {12, 11}, PlayoffFormat::None, WinterBreak::Long},
@@ -60,6 +62,8 @@ inline WorldDef SmallWorld() {
     for (const Row& row : rows) {
         CountryDef country = SmallCountry(row.id, row.sizes);
         country.playoffFormat = row.playoffs;
+        country.playoffBracket = row.bracket;
+        if (country.Count() > 2) country.lowerPlayoffFormat = row.playoffs;
         country.winterBreak = row.winter;
         country.accessRank = ++rank;
         country.prestige = rank < 6 ? 5 : 3;

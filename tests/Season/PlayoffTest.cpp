@@ -27,11 +27,17 @@ std::string Told(const std::vector<Pair>& pairs) {
     return Joined(ties);
 }
 
-CountryDef Country(const char* id, int tiers, int swapSlots, PlayoffFormat format) {
+constexpr auto None = PlayoffFormat::None, Four = PlayoffFormat::FourClub,
+               Cross = PlayoffFormat::CrossDivision;
+
+CountryDef Country(const char* id, int tiers, int swapSlots, PlayoffFormat format,
+                   PlayoffFormat lower = None, Bracket bracket = Bracket::Classic) {
     CountryDef country;
     country.id = id;
     country.swapSlots = swapSlots;
     country.playoffFormat = format;
+    country.lowerPlayoffFormat = lower;
+    country.playoffBracket = bracket;
     country.divisions.resize(static_cast<size_t>(tiers));
     return country;
 }
@@ -39,40 +45,46 @@ CountryDef Country(const char* id, int tiers, int swapSlots, PlayoffFormat forma
 }  // namespace
 
 TEST(Playoff, EachCountryHasItsOwnBracket) {
-    constexpr auto None = PlayoffFormat::None, Four = PlayoffFormat::FourClub,
-                   Cross = PlayoffFormat::CrossDivision;
+    const CountryDef england = Country("eng", 3, 3, Four, Four);
+    const CountryDef netherlands = Country("ned", 3, 2, Cross);
+    const CountryDef germany = Country("ger", 3, 2, Cross, Cross);
+    const CountryDef spain = Country("esp", 2, 3, Four, None, Bracket::SpainTwoLegFinal);
+    const CountryDef italy = Country("ita", 2, 3, Four, None, Bracket::ItalySix);
+    const CountryDef france = Country("fra", 2, 2, Cross, None, Bracket::FranceChain);
+    CountryDef changed = france;
+    changed.playoffFormat = Four;
     struct Case {
-        const char* country;
-        int tiers, swapSlots;
-        PlayoffFormat format;
+        CountryDef country;
         int boundary;
         bool real;
         int direct, weeks;
         std::vector<std::string> rounds;  // when the better-placed club always wins
     };
     const Case cases[] = {
-        {"eng", 3, 3, Four, 0, true, 2, 3, {"l3=l6 l4=l5", "l3~l4"}},
-        {"eng", 3, 3, Four, 1, true, 2, 3, {"l3=l6 l4=l5", "l3~l4"}},
-        {"eng", 2, 3, Four, 1, true, 3, 3, {}},
-        {"ned", 2, 1, Four, 0, true, 1, 0, {}},
-        {"ned", 3, 2, Cross, 0, true, 2, 2, {"u16=l3"}},
-        {"ned", 3, 2, Cross, 1, true, 2, 2, {}},
-        {"ger", 3, 2, Cross, 1, true, 2, 2, {"u16=l3"}},
-        {"ger", 3, 2, Cross, 1, false, 2, 2, {}},
-        {"esp", 2, 3, Four, 0, true, 2, 4, {"l3=l6 l4=l5", "l3=l4"}},
-        {"ita", 2, 3, Four, 0, true, 2, 5, {"l5-l8 l6-l7", "l3=l6 l4=l5", "l3=l4"}},
-        {"ita", 2, 3, Four, 0, false, 2, 3, {"l3=l6 l4=l5", "l3~l4"}},
-        {"fra", 2, 2, None, 0, true, 2, 4, {"l4-l5", "l3-l4", "u16=l3"}},
-        {"fra", 2, 2, None, 0, false, 2, 0, {}},
+        {england, 0, true, 2, 3, {"l3=l6 l4=l5", "l3~l4"}},
+        {england, 1, true, 2, 3, {"l3=l6 l4=l5", "l3~l4"}},
+        {england, 1, false, 2, 3, {"l3=l6 l4=l5", "l3~l4"}},
+        {Country("wal", 2, 3, Four, Four), 1, true, 3, 0, {}},
+        {Country("sco", 2, 1, Four), 0, true, 1, 0, {}},
+        {netherlands, 0, true, 2, 2, {"u16=l3"}},
+        {netherlands, 1, true, 2, 0, {}},
+        {germany, 1, true, 2, 2, {"u16=l3"}},
+        {germany, 1, false, 2, 0, {}},
+        {spain, 0, true, 2, 4, {"l3=l6 l4=l5", "l3=l4"}},
+        {italy, 0, true, 2, 5, {"l5-l8 l6-l7", "l3=l6 l4=l5", "l3=l4"}},
+        {italy, 0, false, 2, 3, {"l3=l6 l4=l5", "l3~l4"}},
+        {france, 0, true, 2, 4, {"l4-l5", "l3-l4", "u16=l3"}},
+        {france, 0, false, 2, 2, {"u16=l3"}},
+        {changed, 0, true, 1, 3, {"l2=l5 l3=l4", "l2~l3"}},
     };
     const Table upper = TableOf('u', 18), lower = TableOf('l', 18);
     for (const Case& of : cases) {
-        SCOPED_TRACE(std::string(of.country) + " " + std::to_string(of.boundary) +
+        const CountryDef& country = of.country;
+        SCOPED_TRACE(country.id + " " + std::to_string(of.boundary) +
                      (of.real ? "" : " as it was"));
-        const CountryDef country = Country(of.country, of.tiers, of.swapSlots, of.format);
         EXPECT_EQ(HappensAt(&country, of.boundary, of.real), !of.rounds.empty());
         EXPECT_EQ(AutomaticPromotions(&country, of.boundary, of.real), of.direct);
-        EXPECT_EQ(PlayoffWeeks(&country, of.real), of.weeks);
+        EXPECT_EQ(PlayoffWeeks(&country, of.real, of.boundary), of.weeks);
         Ids winners;
         std::set<std::string> played;
         for (size_t round = 0; round < of.rounds.size(); ++round) {
@@ -95,7 +107,7 @@ TEST(Playoff, EachCountryHasItsOwnBracket) {
 }
 
 TEST(Playoff, ItalysThirdGoesUpAloneWhenFarAhead) {
-    const CountryDef italy = Country("ita", 2, 3, PlayoffFormat::FourClub);
+    const CountryDef italy = Country("ita", 2, 3, Four, None, Bracket::ItalySix);
     Table lower = TableOf('l', 20);
     for (size_t i = 0; i < 3; ++i)
         lower[i].points += 10;
@@ -109,6 +121,7 @@ TEST(Playoff, ItalysThirdGoesUpAloneWhenFarAhead) {
 TEST(Playoff, TheRestIsPlayedAroundWhatTheHeroHasSettled) {
     CountryDef country = SmallCountry("esp", {18, 18});
     country.playoffFormat = PlayoffFormat::FourClub;
+    country.playoffBracket = Bracket::SpainTwoLegFinal;
     FinishedSeason season({country});
     const auto table = [&](size_t tier) {
         return LeagueService::SortedTable(season.world.divisions[tier]);

@@ -28,20 +28,25 @@ std::string ZonesOf(FinishedSeason& season, size_t tier) {
 TEST(Standings, ZonesTellWhatAPlaceIsWorth) {
     struct Case {
         const char* country;
-        PlayoffFormat format;
+        PlayoffFormat format, lower;
+        PlayoffService::Bracket bracket;
         int swapSlots;
         std::vector<const char*> zones;  // of each tier
     };
+    using enum PlayoffFormat;
+    using enum PlayoffService::Bracket;
     const Case cases[] = {
-        {"eng", PlayoffFormat::FourClub, 3, {"C111223..RRR", "PPpppp...RRR", "PPpppp......"}},
-        {"ned", PlayoffFormat::CrossDivision, 2, {"C111223..rRR", "PPp.......RR", "PP.........."}},
-        {"por", PlayoffFormat::None, 0, {"C111223.....", "............"}},
-        {"ita", PlayoffFormat::FourClub, 3, {"C111223..RRR", "PPpppppp...."}},
+        {"eng", FourClub, FourClub, Classic, 3, {"C111223..RRR", "PPpppp...RRR", "PPpppp......"}},
+        {"ned", CrossDivision, None, Classic, 2, {"C111223..rRR", "PPp.......RR", "PP.........."}},
+        {"por", None, None, Classic, 0, {"C111223.....", "............"}},
+        {"ita", FourClub, None, ItalySix, 3, {"C111223..RRR", "PPpppppp...."}},
     };
     for (const Case& of : cases) {
         SCOPED_TRACE(of.country);
         CountryDef country = SmallCountry(of.country, std::vector<int>(of.zones.size(), 12));
         country.playoffFormat = of.format;
+        country.lowerPlayoffFormat = of.lower;
+        country.playoffBracket = of.bracket;
         country.swapSlots = of.swapSlots;
         FinishedSeason season({country});
         for (size_t tier = 0; tier < of.zones.size(); ++tier)

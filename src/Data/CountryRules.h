@@ -1,0 +1,30 @@
+// How the competitions of a country are played, as its file says. Each service that plays them
+// keeps its name here.
+#pragma once
+
+#include "Platform/Record.h"
+
+enum class PlayoffFormat {
+    None,
+    FourClub,       // four clubs of the lower division play for the last place upwards
+    CrossDivision,  // a club of the upper division defends its place
+};
+ENUM_NAMES(PlayoffFormat, None, FourClub, CrossDivision)
+
+namespace PlayoffService {
+
+// How the play-off for the top division is drawn where a country has its own way.
+enum class Bracket {
+    Classic,
+    SpainTwoLegFinal,  // FourClub with a final over two legs
+    ItalySix,          // FourClub with two more clubs; the best goes up alone when far ahead
+    FranceChain,       // CrossDivision against the best of three clubs
+};
+ENUM_NAMES(Bracket, Classic, SpainTwoLegFinal, ItalySix, FranceChain)
+
+// With any other format a bracket of its own is left unused.
+constexpr PlayoffFormat FormatOf(Bracket own) {
+    return own == Bracket::FranceChain ? PlayoffFormat::CrossDivision : PlayoffFormat::FourClub;
+}
+
+}  // namespace PlayoffService
