@@ -28,3 +28,16 @@ constexpr PlayoffFormat FormatOf(Bracket own) {
 }
 
 }  // namespace PlayoffService
+
+namespace SuperCupService {
+
+// What the super cup of a country is.
+struct Format {
+    bool exists = true;
+    bool four = false;       // two semi-finals and a final
+    bool extraTime = false;  // before penalties
+    int month = 0, day = 0;  // of the first round; 0 for no fixed date
+    RECORD(Format, exists, four, extraTime, month, day)
+};
+
+}  // namespace SuperCupService

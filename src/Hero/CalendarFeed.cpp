@@ -264,8 +264,7 @@ private:
     }
 
     int LegWeek(const CupState& cup, int round, int leg) const {
-        return CalendarService::DomesticCupLegWeek(cup, round, leg, seasonWeeks, continental,
-                                                   ctx.world);
+        return CalendarService::DomesticCupLegWeek(cup, round, leg, seasonWeeks, continental, ctx);
     }
 
     void AddDomesticCup(const CupState* cup) {

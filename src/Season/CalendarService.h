@@ -9,6 +9,7 @@
 
 struct CountryDef;
 struct CupState;
+struct WorldContext;
 struct WorldState;
 namespace CountryCalendar {
 struct Profile;
@@ -85,15 +86,15 @@ int NationalCupRoundWeek(int round, int totalRounds, int seasonWeeks, const Week
 bool NationalCupPlaysThisWeek(int matchWeek, int seasonWeeks, int round, int totalRounds,
                               const WeekSet& blocked);
 int DomesticCupStepWeek(const CupState& cup, int step, int seasonWeeks, const WeekSet& continental,
-                        const WorldState* world);
+                        const WorldContext& ctx);
 int DomesticCupRoundWeek(const CupState& cup, int round, int seasonWeeks,
-                         const WeekSet& continental, const WorldState* world);
+                         const WeekSet& continental, const WorldContext& ctx);
 int DomesticCupLegWeek(const CupState& cup, int round, int leg, int seasonWeeks,
-                       const WeekSet& continental, const WorldState* world);
+                       const WeekSet& continental, const WorldContext& ctx);
 std::vector<int> DomesticCupWeeks(const CupState* cup, int seasonWeeks, const WeekSet& continental,
-                                  const WorldState* world);
+                                  const WorldContext& ctx);
 bool DomesticCupPlaysThisWeek(const CupState* cup, int matchWeek, int seasonWeeks,
-                              const WeekSet& continental, const WorldState* world);
+                              const WeekSet& continental, const WorldContext& ctx);
 
 // ---- Transfer windows: 15 June to 1 September and 2 January to 2 February ----
 constexpr int SummerWindow = 1, WinterWindow = 2;

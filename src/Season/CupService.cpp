@@ -234,7 +234,7 @@ void ApplyPlayerLeg(CupTie* tie, const std::string& clubId, PlayedMatch match, R
 static Ids FinishTies(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
                       Random& random, bool neutral, Ids* losers = nullptr) {
     Ids winners;
-    const bool extraTime = PlaysExtraTime(cup);
+    const bool extraTime = PlaysExtraTime(ctx, cup);
     for (CupTie& tie : cup.ties) {
         if (!tie.played) SimulateTie(tie, ctx, config, random, neutral, extraTime);
         winners.push_back(tie.WinnerId());
@@ -311,8 +311,8 @@ CupKind KindOf(const CupState& cup) {
     return IsLeagueCup(&cup) ? CupKind::League : CupKind::National;
 }
 
-bool PlaysExtraTime(const CupState& cup) {
-    if (SuperCupService::IsSuperCup(&cup)) return SuperCupService::PlaysExtraTime(&cup);
+bool PlaysExtraTime(const WorldContext& ctx, const CupState& cup) {
+    if (SuperCupService::IsSuperCup(&cup)) return SuperCupService::PlaysExtraTime(ctx, cup);
     return !IsLeagueCup(&cup) || (!cup.inQualifyingRound && cup.clubIds.size() == 2);
 }
 

@@ -71,7 +71,7 @@ bool ResolveRound(CupState* cup, const WorldContext& ctx, const BalanceConfig& c
 
 // ---- Questions ----
 CupKind KindOf(const CupState& cup);
-bool PlaysExtraTime(const CupState& cup);
+bool PlaysExtraTime(const WorldContext& ctx, const CupState& cup);
 bool IsFinal(const CupState* cup);
 bool IsSemiFinal(const CupState* cup);
 bool IsTwoLegSemiRound(const CupState& cup);

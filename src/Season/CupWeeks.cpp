@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <set>
 
+#include "Context/WorldContext.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Records/World.h"
@@ -61,10 +62,9 @@ bool NationalCupPlaysThisWeek(int matchWeek, int seasonWeeks, int round, int tot
 // A league cup is played early in the season, around the national cup and, when it can, around the
 // continental weeks too.
 static int LeagueCupStepWeek(const CupState& cup, int step, int steps, int seasonWeeks,
-                             const WeekSet& continental, const WorldState* world) {
+                             const WeekSet& continental, const WorldContext& ctx) {
     WeekSet national;
-    const CupState* nationalCup =
-        world ? world->FindCup(CupService::NationalCupId(cup.countryId)) : nullptr;
+    const CupState* nationalCup = ctx.world->FindCup(CupService::NationalCupId(cup.countryId));
     if (nationalCup) {
         const int rounds = CupService::CalendarSteps(*nationalCup);
         for (int i = 0; i < rounds; ++i)
@@ -80,22 +80,22 @@ static int LeagueCupStepWeek(const CupState& cup, int step, int steps, int seaso
 }
 
 int DomesticCupStepWeek(const CupState& cup, int step, int seasonWeeks, const WeekSet& continental,
-                        const WorldState* world) {
+                        const WorldContext& ctx) {
     if (step >= 0 && step < static_cast<int>(cup.calendarWeeks.size()))
         return cup.calendarWeeks[static_cast<size_t>(step)];
     const int steps = CupService::CalendarSteps(cup);
     if (!CupService::IsLeagueCup(&cup))
         return NationalCupRoundWeek(step, steps, seasonWeeks, continental);
-    return LeagueCupStepWeek(cup, step, steps, seasonWeeks, continental, world);
+    return LeagueCupStepWeek(cup, step, steps, seasonWeeks, continental, ctx);
 }
 
 // ---- Super cups: on their own date, or the nearest week that is free ----
 
 static void AddCupsOf(WeekSet& busy, const std::string& countryId, int seasonWeeks,
-                      const WeekSet& continental, const WorldState& world) {
-    for (const CupState& cup : world.cups)
+                      const WeekSet& continental, const WorldContext& ctx) {
+    for (const CupState& cup : ctx.world->cups)
         if (cup.countryId == countryId && !SuperCupService::IsSuperCup(&cup))
-            busy.Add(DomesticCupWeeks(&cup, seasonWeeks, continental, &world));
+            busy.Add(DomesticCupWeeks(&cup, seasonWeeks, continental, ctx));
 }
 
 static bool TakesPart(const CupState& cup, const std::string& clubId) {
@@ -105,22 +105,20 @@ static bool TakesPart(const CupState& cup, const std::string& clubId) {
 }
 
 static int EuropeanWeek(const CupState& cup, int seasonWeeks, const WeekSet& continental,
-                        const WorldState* world) {
+                        const WorldContext& ctx) {
     const int last = std::max(2, seasonWeeks - 1);
     WeekSet busy{1};
     std::vector<std::string> clubs = cup.clubIds;
     for (const CupTie& tie : cup.history)  // the date stands when one of them has lost
         clubs.insert(clubs.end(), {tie.homeId, tie.awayId});
-    if (world) {
-        std::set<std::string> countries;
-        for (const CupState& domestic : world->cups) {
-            if (domestic.countryId.empty() || SuperCupService::IsSuperCup(&domestic)) continue;
-            for (const std::string& club : clubs)
-                if (TakesPart(domestic, club)) countries.insert(domestic.countryId);
-        }
-        for (const std::string& country : countries)
-            AddCupsOf(busy, country, seasonWeeks, continental, *world);
+    std::set<std::string> countries;
+    for (const CupState& domestic : ctx.world->cups) {
+        if (domestic.countryId.empty() || SuperCupService::IsSuperCup(&domestic)) continue;
+        for (const std::string& club : clubs)
+            if (TakesPart(domestic, club)) countries.insert(domestic.countryId);
     }
+    for (const std::string& country : countries)
+        AddCupsOf(busy, country, seasonWeeks, continental, ctx);
     const int target = std::clamp(CountryCalendar::Week(cup.season, {8, 13}), 2, last);
     for (int week = target; week <= last; ++week)
         if (!busy.Has(week)) return week;
@@ -128,15 +126,15 @@ static int EuropeanWeek(const CupState& cup, int seasonWeeks, const WeekSet& con
 }
 
 static int SuperCupWeek(const CupState& cup, int round, int seasonWeeks, const WeekSet& continental,
-                        const WorldState* world) {
+                        const WorldContext& ctx) {
     if (SuperCupService::IsContinental(&cup))
-        return EuropeanWeek(cup, seasonWeeks, continental, world);
+        return EuropeanWeek(cup, seasonWeeks, continental, ctx);
     const int last = std::max(1, seasonWeeks - 1);
-    const SuperCupService::Format format = SuperCupService::FormatOf(cup.countryId);
+    const SuperCupService::Format format = SuperCupService::FormatOf(ctx, cup.countryId);
     if (format.month == 0) return round == 0 ? 1 : std::min(2, last);
 
     WeekSet busy = continental;
-    if (world) AddCupsOf(busy, cup.countryId, seasonWeeks, continental, *world);
+    AddCupsOf(busy, cup.countryId, seasonWeeks, continental, ctx);
     const int target = CountryCalendar::Week(cup.season, {format.month, format.day});
     int base = std::clamp(target, 1, last);
     for (int away = 0; away <= last; ++away) {
@@ -159,39 +157,39 @@ static int SuperCupWeek(const CupState& cup, int round, int seasonWeeks, const W
 // ---- All of them ----
 
 int DomesticCupRoundWeek(const CupState& cup, int round, int seasonWeeks,
-                         const WeekSet& continental, const WorldState* world) {
-    return DomesticCupLegWeek(cup, round, 0, seasonWeeks, continental, world);
+                         const WeekSet& continental, const WorldContext& ctx) {
+    return DomesticCupLegWeek(cup, round, 0, seasonWeeks, continental, ctx);
 }
 
 int DomesticCupLegWeek(const CupState& cup, int round, int leg, int seasonWeeks,
-                       const WeekSet& continental, const WorldState* world) {
+                       const WeekSet& continental, const WorldContext& ctx) {
     if (SuperCupService::IsSuperCup(&cup))
-        return SuperCupWeek(cup, round, seasonWeeks, continental, world);
+        return SuperCupWeek(cup, round, seasonWeeks, continental, ctx);
     return DomesticCupStepWeek(cup, CupService::CalendarStep(cup, round, leg), seasonWeeks,
-                               continental, world);
+                               continental, ctx);
 }
 
 std::vector<int> DomesticCupWeeks(const CupState* cup, int seasonWeeks, const WeekSet& continental,
-                                  const WorldState* world) {
+                                  const WorldContext& ctx) {
     std::vector<int> weeks;
     if (!cup) return weeks;
     if (SuperCupService::IsSuperCup(cup)) {
         for (int round = 0; round < cup->TotalRounds(); ++round)
-            weeks.push_back(DomesticCupRoundWeek(*cup, round, seasonWeeks, continental, world));
+            weeks.push_back(DomesticCupRoundWeek(*cup, round, seasonWeeks, continental, ctx));
     } else {
         for (int step = 0; step < CupService::CalendarSteps(*cup); ++step)
-            weeks.push_back(DomesticCupStepWeek(*cup, step, seasonWeeks, continental, world));
+            weeks.push_back(DomesticCupStepWeek(*cup, step, seasonWeeks, continental, ctx));
     }
     return weeks;
 }
 
 bool DomesticCupPlaysThisWeek(const CupState* cup, int matchWeek, int seasonWeeks,
-                              const WeekSet& continental, const WorldState* world) {
+                              const WeekSet& continental, const WorldContext& ctx) {
     if (!cup || cup->finished || seasonWeeks <= 5) return false;
     const int rounds = cup->TotalRounds();
     if (rounds < 1 || cup->round >= rounds) return false;
     return matchWeek == DomesticCupLegWeek(*cup, cup->round, CupService::CurrentLeg(*cup),
-                                           seasonWeeks, continental, world);
+                                           seasonWeeks, continental, ctx);
 }
 
 }  // namespace CalendarService

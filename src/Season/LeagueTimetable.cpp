@@ -17,7 +17,7 @@ static WeekSet CupWeeks(const WorldContext& ctx, const CountryDef& country,
     WeekSet weeks;
     for (const CupState& cup : world.cups)
         if (cup.countryId == country.id)
-            weeks.Add(CalendarService::DomesticCupWeeks(&cup, seasonWeeks, continental, &world));
+            weeks.Add(CalendarService::DomesticCupWeeks(&cup, seasonWeeks, continental, ctx));
     return ContinentalCalendar::LeagueMidweekBlocked(weeks, &division, &world, season);
 }
 

@@ -1,21 +1,14 @@
 #include "Season/SuperCupFormat.h"
 
-#include "Platform/Lists.h"
+#include "Context/WorldContext.h"
+#include "Data/WorldDef.h"
 #include "Records/Cup.h"
 
 namespace SuperCupService {
 
-Format FormatOf(std::string_view countryId) {
-    static constexpr std::string_view NoSuperCup[] = {"aut", "sui", "sco", "bel",
-                                                      "usa", "can", "aus", "nzl"};
-    if (countryId.empty()) return {true, false, false, 8, 13};
-    if (Contains(NoSuperCup, countryId)) return {.exists = false};
-    if (countryId == "esp") return {true, true, false, 1, 7};
-    if (countryId == "ita") return {true, true, false, 12, 18};
-    if (countryId == "tur") return {true, true, false, 1, 5};
-    if (countryId == "ksa") return {.four = true};
-    if (countryId == "por") return {.extraTime = true};
-    return {};
+Format FormatOf(const WorldContext& ctx, const std::string& countryId) {
+    const CountryDef* country = ctx.def->FindCountry(countryId);
+    return country ? country->superCup : Format{};
 }
 
 std::string CupId(const std::string& countryId) {
@@ -27,8 +20,8 @@ bool IsSuperCup(const CupState* cup) {
 bool IsContinental(const CupState* cup) {
     return cup && cup->cupId == ContinentalId;
 }
-bool PlaysExtraTime(const CupState* cup) {
-    return cup && FormatOf(cup->countryId).extraTime;
+bool PlaysExtraTime(const WorldContext& ctx, const CupState& cup) {
+    return FormatOf(ctx, cup.countryId).extraTime;
 }
 
 }  // namespace SuperCupService

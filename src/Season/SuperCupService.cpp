@@ -41,7 +41,7 @@ std::string Finalist(const CupState* cup) {
 }
 
 static void CaptureCountry(const WorldContext& ctx, const CountryDef& country) {
-    const Format format = FormatOf(country.id);
+    const Format& format = country.superCup;
     if (!format.exists || country.divisions.empty()) return;
     const std::vector<std::string> table = QualificationService::TableOrder(ctx, country);
     if (table.size() < 2) return;

@@ -24,7 +24,7 @@ void AddCountry(const CountryDef& country, Names& names) {
     names.push_back({CupService::NationalCupId(id), L::F("Кубок страны: {0}", onCups), ""});
     if (CupService::HoldsLeagueCup(id))
         names.push_back({CupService::LeagueCupId(id), L::F("Кубок лиги: {0}", onCups), ""});
-    if (SuperCupService::FormatOf(id).exists)
+    if (country.superCup.exists)
         names.push_back({SuperCupService::CupId(id), L::F("Суперкубок страны: {0}", onCups), ""});
     for (const LeagueDef& league : country.divisions) {
         names.push_back({league.id, L::T(league.displayName), ""});

@@ -45,7 +45,7 @@ std::map<std::string, std::vector<int>> WeeksAfterLoading(World& world) {
     for (const CupState& cup : loaded.cups)
         if (!cup.countryId.empty() || cup.cupId.starts_with("scup_"))
             weeks[cup.cupId] =
-                CalendarService::DomesticCupWeeks(&cup, world.Weeks(), continental, &loaded);
+                CalendarService::DomesticCupWeeks(&cup, world.Weeks(), continental, ctx);
     return weeks;
 }
 

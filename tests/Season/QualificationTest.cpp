@@ -96,21 +96,25 @@ TEST(Qualification, ReasonsAreToldInThePlayersLanguage) {
 
 TEST(SuperCup, ChampionsMeetCupWinners) {
     struct Case {
-        const char *country, *cupWinner, *finalist, *clubs;
+        SuperCupService::Format format;
+        const char *cupWinner, *finalist, *clubs;
     };
+    const SuperCupService::Format two, four{.four = true}, none{.exists = false};
     const Case cases[] = {
-        {"eng", "a5", "a2", "a1 a5"},
-        {"eng", "a1", "a2", "a1 a2"},  // the double: against the second of the league
-        {"eng", "", "", "a1 a2"},
-        {"esp", "a7", "a9", "a1 a9 a7 a2"},
-        {"esp", "a1", "a9", "a1 a9 a3 a2"},
-        {"esp", "a2", "a1", "a1 a4 a2 a3"},
-        {"sco", "a7", "a9", ""},
+        {two, "a5", "a2", "a1 a5"},
+        {two, "a1", "a2", "a1 a2"},  // the double: against the second of the league
+        {two, "", "", "a1 a2"},
+        {four, "a7", "a9", "a1 a9 a7 a2"},
+        {four, "a1", "a9", "a1 a9 a3 a2"},
+        {four, "a2", "a1", "a1 a4 a2 a3"},
+        {none, "a7", "a9", ""},
     };
     for (const Case& of : cases) {
-        SCOPED_TRACE(std::string(of.country) + " " + of.clubs);
-        FinishedSeason season({SmallCountry(of.country, {12})});
-        const std::string prefix = std::string(of.country) + "_";
+        SCOPED_TRACE(of.clubs);
+        CountryDef country = SmallCountry("por", {12});
+        country.superCup = of.format;
+        FinishedSeason season({country});
+        const std::string prefix = "por_";
         if (*of.cupWinner) {
             season.Win("cup_" + season.Country().id, prefix + of.cupWinner);
             CupTie final;

@@ -20,6 +20,7 @@ TEST(NamePackTemplate, ListsEveryNameAndKeepsWhatThePlayerChanged) {
                           .displayName = "Лига",
                           .clubs = {{.id = "a1", .clubName = "A \"One\"", .shortName = "ONE"},
                                     {.id = "a2", .clubName = "A Two"}}}};
+    country.superCup.exists = false;
     WorldDef world;
     world.countries = {country};
 

@@ -168,7 +168,7 @@ static void SetTie(Career& career, const MatchInPlay& match, const ScoreSheet& s
         setup.greatDay = DayOfTie(WorldContext::CupName(sheet.cup), *sheet.cup, *sheet.tie);
     if (sheet.tie && CupService::DecidesToday(*sheet.tie)) {
         setup.knockout = true;
-        setup.noExtraTime = !CupService::PlaysExtraTime(*sheet.cup);
+        setup.noExtraTime = !CupService::PlaysExtraTime(career.World(), *sheet.cup);
         firstLeg(CupService::FirstLegFor(*sheet.tie, career.state.clubId));
     }
     const PlayoffRun& playoff = career.state.playoff;

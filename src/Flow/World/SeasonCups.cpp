@@ -197,7 +197,7 @@ bool PlaysThisWeek(const WorldSeason& run, const CupState& cup) {
                    : CalendarService::ContinentalPlaysThisWeek(run.matchWeek);
     return CalendarService::DomesticCupPlaysThisWeek(
         &cup, run.matchWeek, SeasonRounds::SeasonWeeks(run),
-        ContinentalCalendar::WeeksOf(&world, run.season), &world);
+        ContinentalCalendar::WeeksOf(&world, run.season), run.ctx);
 }
 
 namespace {
