@@ -10,6 +10,7 @@
 #include "Data/ClubIdentity.h"
 #include "Data/Confederation.h"
 #include "Data/CountryRules.h"
+#include "Data/DisciplineRules.h"
 #include "Data/NameBankDef.h"
 #include "Platform/Record.h"
 
@@ -58,11 +59,12 @@ struct CountryDef {
     PlayoffFormat lowerPlayoffFormat = PlayoffFormat::None;  // for the second one
     PlayoffService::Bracket playoffBracket = PlayoffService::Bracket::Classic;
     SuperCupService::Format superCup;
+    DisciplineRules discipline;
     float nationalStrength = 0;           // 0: it follows from the prestige
     std::vector<ClubEntry> reserveClubs;  // in no division
     RECORD(CountryDef, id, displayName, nationalTeamName, kit, language, divisions, nameBank,
            swapSlots, prestige, wageWealth, confederation, accessRank, bannedFromContinental,
-           winterBreak, playoffFormat, lowerPlayoffFormat, playoffBracket, superCup,
+           winterBreak, playoffFormat, lowerPlayoffFormat, playoffBracket, superCup, discipline,
            nationalStrength, reserveClubs)
 
     bool SpeaksLike(const CountryDef& other) const {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "Data/DisciplineRules.h"
 #include "Flow/Career.h"
-#include "Hero/DisciplineRules.h"
 #include "Hero/HeroLevel.h"
 #include "Life/LifeContext.h"
 #include "Platform/Lists.h"
@@ -78,8 +78,9 @@ int ExpectedPlace(const Career& career) {
 }
 
 const DisciplineRules& ClubDiscipline(const Career& career) {
+    static constexpr DisciplineRules kNone;
     const CountryDef* country = career.World().CountryOfClub(career.state.clubId);
-    return DisciplineRules::For(country ? country->id : "");
+    return country ? country->discipline : kNone;
 }
 
 }  // namespace GameFlow

@@ -1,4 +1,5 @@
 // What a match and a week do to the hero.
+#include "Data/DisciplineRules.h"
 #include "Data/LifeDefs.h"
 #include "Data/OriginDef.h"
 #include "Hero/AgingService.h"
@@ -6,7 +7,6 @@
 #include "Hero/CareerCreationRules.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/DevelopmentFocusService.h"
-#include "Hero/DisciplineRules.h"
 #include "Hero/EnergyService.h"
 #include "Hero/EnergyTrackService.h"
 #include "Hero/EventHistory.h"
@@ -27,24 +27,27 @@
 
 // ---- Cards ----
 
+static const DisciplineRules kEngland{
+    .league = DisciplineRules::LeagueScale::England, .domesticReds = true, .seriousFoulBan = 3};
+static const DisciplineRules kGermany{.league = DisciplineRules::LeagueScale::EveryFive};
+
 TEST_F(HeroTest, YellowCardsBecomeBansByTheCountrysRules) {
     struct Case {
-        const char* country;
+        const DisciplineRules& rules;
         std::vector<int> bansAt;  // cards of the season at which a league match is missed
     };
-    for (const Case& one : {Case{"eng", {5, 10}}, Case{"ger", {5, 10, 15}}}) {
-        SCOPED_TRACE(one.country);
+    for (const Case& one : {Case{kEngland, {5, 10}}, Case{kGermany, {5, 10, 15}}}) {
+        SCOPED_TRACE(NameOf(one.rules.league));
         PlayerState hero = player;
         std::vector<int> bans;
         MatchResult booked;
         booked.minutes = 90;
         booked.yellowCards = 1;
-        const DisciplineRules& rules = DisciplineRules::For(one.country);
         for (int card = 1; card <= 15; ++card) {
             const std::string warning = CareerProgression::YellowWarning(
-                hero, config, MatchCompetition::League, rules, card);
+                hero, config, MatchCompetition::League, one.rules, card);
             CareerProgression::ApplyDiscipline(hero, booked, config, MatchCompetition::League,
-                                               rules, card);
+                                               one.rules, card);
             EXPECT_EQ(warning.empty(), hero.suspensionMatches < 1) << card;
             if (hero.suspensionMatches > 0) bans.push_back(card);
             hero.suspensionMatches = 0;
@@ -59,7 +62,7 @@ TEST_F(HeroTest, ARedCardCostsTheNextMatchesOfItsCompetition) {
     sentOff.minutes = 40;
     sentOff.sendOff = CardKind::StraightRed;
     const ReportLines news = CareerProgression::ApplyDiscipline(
-        player, sentOff, config, MatchCompetition::Continental, DisciplineRules::For("esp"), 3);
+        player, sentOff, config, MatchCompetition::Continental, kGermany, 3);
     EXPECT_FALSE(news.empty());
     const int left = CareerProgression::SuspensionFor(player, MatchCompetition::Continental);
     EXPECT_GT(left, 0);
@@ -76,7 +79,7 @@ TEST_F(HeroTest, YellowCardsThatEuropeHasForgottenCostHimNothing) {
         for (int card = 1; card <= 4; ++card) {
             if (card == 4 && forgotten) CareerProgression::WipeContinentalYellows(hero);
             CareerProgression::ApplyDiscipline(hero, booked, config, MatchCompetition::Continental,
-                                               DisciplineRules::For("esp"), card);
+                                               kGermany, card);
         }
         EXPECT_EQ(CareerProgression::SuspensionFor(hero, MatchCompetition::Continental),
                   forgotten ? 0 : 1);
@@ -86,19 +89,19 @@ TEST_F(HeroTest, YellowCardsThatEuropeHasForgottenCostHimNothing) {
 TEST_F(HeroTest, ARedCardAtHomeCostsTheLeagueAndInEnglandTheCupToo) {
     using enum MatchCompetition;
     for (const MatchCompetition where : {League, SuperCup}) {
-        const auto missed = [&](const char* country, CardKind card, MatchCompetition matches) {
+        const auto missed = [&](const DisciplineRules& rules, CardKind card,
+                                MatchCompetition matches) {
             PlayerState hero = player;
             MatchResult sentOff;
             sentOff.sendOff = card;
-            CareerProgression::ApplyDiscipline(hero, sentOff, config, where,
-                                               DisciplineRules::For(country), 3);
+            CareerProgression::ApplyDiscipline(hero, sentOff, config, where, rules, 3);
             return CareerProgression::SuspensionFor(hero, matches);
         };
-        const int ban = missed("eng", CardKind::StraightRed, League);
-        EXPECT_GT(ban, missed("eng", CardKind::SecondYellow, League));
-        EXPECT_EQ(ban, missed("eng", CardKind::StraightRed, DomesticCup));
-        EXPECT_GT(missed("esp", CardKind::StraightRed, League), 0);
-        EXPECT_EQ(missed("esp", CardKind::StraightRed, DomesticCup), 0);
+        const int ban = missed(kEngland, CardKind::StraightRed, League);
+        EXPECT_GT(ban, missed(kEngland, CardKind::SecondYellow, League));
+        EXPECT_EQ(ban, missed(kEngland, CardKind::StraightRed, DomesticCup));
+        EXPECT_GT(missed(kGermany, CardKind::StraightRed, League), 0);
+        EXPECT_EQ(missed(kGermany, CardKind::StraightRed, DomesticCup), 0);
     }
 }
 

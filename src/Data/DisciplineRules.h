@@ -1,7 +1,7 @@
 // What cards cost in a country's own competitions.
 #pragma once
 
-#include <string_view>
+#include "Platform/Record.h"
 
 struct DisciplineRules {
     static constexpr int DenialBan = 1;           // a red card for stopping a sure goal
@@ -16,10 +16,12 @@ struct DisciplineRules {
     bool domesticReds = false;  // a red card counts in the league and the cups alike
     bool combined = false;      // and so do yellow ones
     int seriousFoulBan = 0;     // 0: as the balance says
+    RECORD(DisciplineRules, league, cupEvery, cupWipeAtClubs, domesticReds, combined,
+           seriousFoulBan)
 
-    static const DisciplineRules& For(std::string_view countryId);
     // The new bans of a match that took the season's count from `before` to `after`.
     int LeagueBans(int before, int after, int leagueMatchesPlayed, int growingUnit) const;
     int CupBans(int yellows) const;
     int StraightRedBan(bool denial, int otherwise) const;
 };
+ENUM_NAMES(DisciplineRules::LeagueScale, Growing, England, EveryFive, Italy)

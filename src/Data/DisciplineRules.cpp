@@ -1,19 +1,4 @@
-#include "Hero/DisciplineRules.h"
-
-#include <utility>
-
-const DisciplineRules& DisciplineRules::For(std::string_view countryId) {
-    using enum LeagueScale;
-    static constexpr std::pair<std::string_view, DisciplineRules> kCountries[] = {
-        {"eng", {England, 2, 4, true, false, 3}},  {"esp", {EveryFive, 3, 4, false, false, 1}},
-        {"ita", {Italy, 2, 16, false, false, 1}},  {"ger", {EveryFive, 5, 0, false, false, 2}},
-        {"fra", {EveryFive, 5, 0, true, true, 3}},
-    };
-    static constexpr DisciplineRules kOthers;
-    for (const auto& [id, rules] : kCountries)
-        if (id == countryId) return rules;
-    return kOthers;
-}
+#include "Data/DisciplineRules.h"
 
 // A mark costs nothing when it is reached too late in the season.
 static int EnglishBans(int before, int after, int leagueMatchesPlayed) {
