@@ -21,11 +21,11 @@ constexpr double kSeasonBudget = 300, kWeekBudget = 15, kTurnBudget = 100, kSave
 // Beginners start at the last ones, which must win now and then.
 class Evenness {
 public:
-    void Add(const WorldDef& definition, const WorldState& world) {
-        for (const CountryDef& country : definition.countries) {
+    void Add(const WorldContext& ctx) {
+        for (const CountryDef& country : ctx.def->countries) {
             if (country.divisions.size() != 1) continue;
-            const auto states = SeasonService::TierStates(world, &country.divisions[0]);
-            const auto table = LeagueService::CombinedTable({states.begin(), states.end()});
+            const auto states = SeasonService::TierStates(*ctx.world, &country.divisions[0]);
+            const auto table = LeagueService::CombinedTable(ctx, {states.begin(), states.end()});
             const auto points = [](const ClubStanding& row) {
                 return 38.0 * row.points / std::max(1, row.played);
             };
@@ -84,7 +84,7 @@ int main() {
             weeks += spent;
             week = std::max(week, spent);
         }
-        evenness.Add(world.definition, world.state);
+        evenness.Add(world.Run(1).ctx);
         const double turn = Milliseconds([&] { world.Turn(); });
         bytes = WriteJson(world.state).size();
         fmt::print("{:>6} {:>11.0f} {:>17.1f} {:>11.0f} {:>9.1f}\n", season, weeks, week, turn,

@@ -29,6 +29,20 @@ constexpr PlayoffFormat FormatOf(Bracket own) {
 
 }  // namespace PlayoffService
 
+namespace LeagueService {
+
+// What comes after points in a table.
+enum class TieRule {
+    GoalDifference,          // goal difference, goals scored
+    HeadToHead,              // the same, then the matches of the clubs that are level
+    Wins,                    // wins, goal difference, goals scored
+    GoalsScored,             // goals scored, goal difference, wins
+    GoalDifferenceThenWins,  // goal difference, wins, goals scored
+};
+ENUM_NAMES(TieRule, GoalDifference, HeadToHead, Wins, GoalsScored, GoalDifferenceThenWins)
+
+}  // namespace LeagueService
+
 namespace SuperCupService {
 
 // What the super cup of a country is.

@@ -58,14 +58,15 @@ struct CountryDef {
     PlayoffFormat playoffFormat = PlayoffFormat::None;       // for the top division
     PlayoffFormat lowerPlayoffFormat = PlayoffFormat::None;  // for the second one
     PlayoffService::Bracket playoffBracket = PlayoffService::Bracket::Classic;
+    LeagueService::TieRule tieRule = LeagueService::TieRule::GoalDifference;
     SuperCupService::Format superCup;
     DisciplineRules discipline;
     float nationalStrength = 0;           // 0: it follows from the prestige
     std::vector<ClubEntry> reserveClubs;  // in no division
     RECORD(CountryDef, id, displayName, nationalTeamName, kit, language, divisions, nameBank,
            swapSlots, prestige, wageWealth, confederation, accessRank, bannedFromContinental,
-           winterBreak, playoffFormat, lowerPlayoffFormat, playoffBracket, superCup, discipline,
-           nationalStrength, reserveClubs)
+           winterBreak, playoffFormat, lowerPlayoffFormat, playoffBracket, tieRule, superCup,
+           discipline, nationalStrength, reserveClubs)
 
     bool SpeaksLike(const CountryDef& other) const {
         return id == other.id || (!language.empty() && language == other.language);

@@ -229,8 +229,8 @@ bool TournamentAhead(const Career& career) {
         if (!one->hasQualifying)
             return Contains(NationsService::CopaParticipants(career.World(), *one), home->id);
         return !NationalPlaces::IsOut(
-            NationalCampaigns::TablesOf(career.data.world, *one, season, season),
-            career.content.world, *one, *home);
+            NationalCampaigns::TablesOf(career.data.world, *one, season, season), career.World(),
+            *one, *home);
     });
 }
 

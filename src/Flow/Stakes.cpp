@@ -42,13 +42,13 @@ static SeasonStakes::Question RaceOf(const Career& career, const std::string& op
 }
 
 SeasonStakes::Read StakesFor(const Career& career, const std::string& opponentId) {
-    return SeasonStakes::For(RaceOf(career, opponentId));
+    return SeasonStakes::For(career.World(), RaceOf(career, opponentId));
 }
 std::string LeagueChampion(const Career& career) {
-    return SeasonStakes::Champion(RaceOf(career, {}));
+    return SeasonStakes::Champion(career.World(), RaceOf(career, {}));
 }
 SeasonStakes::Fate LeagueFate(const Career& career) {
-    return SeasonStakes::FateOf(RaceOf(career, {}));
+    return SeasonStakes::FateOf(career.World(), RaceOf(career, {}));
 }
 
 GreatDay DayOfTie(const std::string& title, const CupState& cup, const CupTie& tie) {

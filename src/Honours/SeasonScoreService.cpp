@@ -75,8 +75,8 @@ static float PlaceShare(const LeagueService::Table& table, std::string_view club
     if (!row || table.size() < 2) return 0;
     return static_cast<float>(&table.back() - row) / static_cast<float>(table.size() - 1);
 }
-float PlaceShare(const LeagueState* division, std::string_view clubId) {
-    return division ? PlaceShare(LeagueService::SortedTable(*division), clubId) : 0;
+float PlaceShare(const WorldContext& world, const LeagueState* division, std::string_view clubId) {
+    return division ? PlaceShare(LeagueService::SortedTable(world, *division), clubId) : 0;
 }
 
 namespace {
@@ -180,7 +180,8 @@ void Order(std::vector<Line>& lines) {
 
 float WorldRatingClubPart(const WorldContext& world, const std::string& clubId,
                           const BalanceConfig& config) {
-    return RatingPart(world, clubId, PlaceShare(world.DivisionOfClub(clubId), clubId), config);
+    return RatingPart(world, clubId, PlaceShare(world, world.DivisionOfClub(clubId), clubId),
+                      config);
 }
 float WorldRating(float clubPart, const PositionProfile& position, const BalanceConfig& config) {
     return clubPart + position.output * config.awardWorldRatingPerRole + position.ratingOffset -
@@ -189,7 +190,7 @@ float WorldRating(float clubPart, const PositionProfile& position, const Balance
 
 float Score(const Season& season, const WorldContext& world, const Trophies& trophies,
             const BalanceConfig& config) {
-    const float place = PlaceShare(world.DivisionOfClub(season.clubId), season.clubId);
+    const float place = PlaceShare(world, world.DivisionOfClub(season.clubId), season.clubId);
     return Score(season, PartOf(world, season.clubId, place, trophies, config), trophies, config);
 }
 
@@ -200,7 +201,7 @@ std::vector<Line> Ranking(const Race& race, const WorldContext& world, const Tro
     std::unordered_map<std::string_view, ClubPart> clubs;
     for (const LeagueState& division : world.world->divisions) {
         if (!Contains(race.leagueIds, division.leagueId)) continue;
-        const LeagueService::Table table = LeagueService::SortedTable(division);
+        const LeagueService::Table table = LeagueService::SortedTable(world, division);
         for (const std::string& clubId : division.clubIds)
             clubs.emplace(clubId,
                           PartOf(world, clubId, PlaceShare(table, clubId), trophies, config));

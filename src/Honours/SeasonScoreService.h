@@ -66,8 +66,9 @@ struct Trophies {
     static Trophies Collect(const WorldState& world);
 };
 
-float LeagueWeight(int prestige);                                        // of a country's football
-float PlaceShare(const LeagueState* division, std::string_view clubId);  // 1 for the leader
+float LeagueWeight(int prestige);  // of a country's football
+float PlaceShare(const WorldContext& world, const LeagueState* division,
+                 std::string_view clubId);  // 1 for the leader
 // What a world player's matches are rated, likely: his club's part is the same for all its players.
 float WorldRatingClubPart(const WorldContext& world, const std::string& clubId,
                           const BalanceConfig& config);

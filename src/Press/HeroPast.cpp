@@ -86,7 +86,7 @@ std::vector<Before> CaptureFormer(const Newsroom& room) {
         if (!division) continue;
         Before club{clubId, division->leagueId};
         club.champion = SeasonService::Tier(division->leagueId) == 1 &&
-                        LeagueService::PlaceOf(division, clubId) == 1;
+                        LeagueService::PlaceOf(room.world, division, clubId) == 1;
         club.euro = QualificationService::SlotOf(room.data.world, clubId);
         clubs.push_back(std::move(club));
     }

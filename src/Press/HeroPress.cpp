@@ -136,7 +136,7 @@ ExpertTake TakeOf(const Newsroom& room) {
         return ExpertTake::NationalCall;
     const LeagueState* division = room.world.DivisionOfClub(career.clubId);
     if (form >= 7.6f && division && IsKnownThere(career, *division) &&
-        LeagueService::PlaceOf(division, career.clubId) >
+        LeagueService::PlaceOf(room.world, division, career.clubId) >
             static_cast<int>(division->clubIds.size()) / 2)
         return ExpertTake::Outgrown;
     const SocialStorm& storm = hero.social.storm;
@@ -180,9 +180,10 @@ News ExpertNews(const Newsroom& room) {
 namespace {
 
 // Two of the best three, no more than a win apart.
-bool IsBigMatch(const LeagueState* division, const std::string& own, const std::string& opponent) {
+bool IsBigMatch(const WorldContext& world, const LeagueState* division, const std::string& own,
+                const std::string& opponent) {
     if (!division || !LeagueService::Started(division)) return false;
-    const LeagueService::Table table = LeagueService::SortedTable(*division);
+    const LeagueService::Table table = LeagueService::SortedTable(world, *division);
     const ClubStanding *first = nullptr, *second = nullptr;
     for (size_t i = 0; i < std::min<size_t>(3, table.size()); ++i) {
         if (table[i].clubId == own) first = &table[i];
@@ -205,7 +206,8 @@ public:
     News Write() {
         const LeagueState* division = room.world.DivisionOfClub(room.data.career.clubId);
         const bool ofTheTop =  // nobody plays for points in a cup
-            game.league && IsBigMatch(division, room.data.career.clubId, game.opponentId);
+            game.league &&
+            IsBigMatch(room.world, division, room.data.career.clubId, game.opponentId);
         if (!former && !game.derby && !game.isFinal && !game.continental && !ofTheTop)
             return std::nullopt;
         AddHeadline();
@@ -243,7 +245,7 @@ private:
         else if (runs.winless >= kRun)
             sentences.push_back(L::F("{0} без побед в чемпионате уже {1}.", opponent,
                                      Plural::Matches(runs.winless)));
-        const int place = LeagueService::PositionOf(*division, game.opponentId);
+        const int place = LeagueService::PositionOf(room.world, *division, game.opponentId);
         if (place < 1) return;
         const bool sameLeague = division == room.world.DivisionOfClub(room.data.career.clubId);
         sentences.push_back(

@@ -60,7 +60,7 @@ bool NewsWeek::HasJustPlayed(const LeagueState& league) const {
 void NewsWeek::OpenLeague() {
     division = world.DivisionOfClub(clubId);
     if (!division) return;
-    table = LeagueService::SortedTable(*division);
+    table = LeagueService::SortedTable(world, *division);
     runs = std::make_unique<LeagueRuns>(*division);
     const DivisionMemory& memory = state.newsMemory;
     if (memory.leagueId == division->leagueId && !memory.order.empty() &&
@@ -140,7 +140,7 @@ void Capture(SaveData& data, const WorldContext& world) {
     if (!division) return;
     memory.leagueId = division->leagueId;
     if (AnyGames(*division))
-        for (const ClubStanding& row : LeagueService::SortedTable(*division))
+        for (const ClubStanding& row : LeagueService::SortedTable(world, *division))
             memory.order.push_back(row.clubId);
     const auto scorers = ScorerService::TopScorers(data.world, *division, 1);
     if (scorers.empty() || scorers[0]->goals < 1) return;

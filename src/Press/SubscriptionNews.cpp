@@ -47,7 +47,7 @@ const LeagueState* TopFlight(const WorldContext& world, std::string_view country
 }
 
 std::string LeaderLine(const WorldContext& world, const LeagueState& division) {
-    const LeagueService::Table table = LeagueService::SortedTable(division);
+    const LeagueService::Table table = LeagueService::SortedTable(world, division);
     if (table.size() < 2) return {};
     const ClubStanding &first = table[0], &second = table[1];
     const std::string leader = world.ClubName(first.clubId);

@@ -128,8 +128,8 @@ struct ThirdPlace {
     const LeagueState* group;
     ClubStanding row;
 };
-std::vector<ThirdPlace> RankThirds(const CupState* cup);
-void PromoteFromGroups(CupState& cup);
+std::vector<ThirdPlace> RankThirds(const WorldContext& ctx, const CupState* cup);
+void PromoteFromGroups(const WorldContext& ctx, CupState& cup);
 
 void BuildLeaguePhase(CupState& cup, int matchdays);
 bool LeaguePhaseFinished(const CupState& cup);
@@ -140,7 +140,8 @@ struct PhaseCut {
     int direct = 0, playoff = 0;
 };
 PhaseCut LeaguePhaseCut(int clubs, int wishedDirect, int wishedPlayoff);
-void PromoteFromLeaguePhase(CupState& cup, int wishedDirect, int wishedPlayoff);
+void PromoteFromLeaguePhase(const WorldContext& ctx, CupState& cup, int wishedDirect,
+                            int wishedPlayoff);
 
 // ---- The steps of a continental cup: ContinentalCalendar gives each its week ----
 constexpr int KnockoutStart = 2;  // the first step after the qualifying legs

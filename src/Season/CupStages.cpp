@@ -157,11 +157,11 @@ void AdvanceGroupRound(CupState& cup, const WorldContext& ctx, const BalanceConf
     }
 }
 
-std::vector<ThirdPlace> RankThirds(const CupState* cup) {
+std::vector<ThirdPlace> RankThirds(const WorldContext& ctx, const CupState* cup) {
     std::vector<ThirdPlace> thirds;
     if (!cup) return thirds;
     for (const LeagueState& group : cup->groups) {
-        const LeagueService::Table table = LeagueService::SortedTable(group);
+        const LeagueService::Table table = LeagueService::SortedTable(ctx, group);
         const auto place = static_cast<size_t>(std::max(0, cup->advancePerGroup));
         if (place < table.size()) thirds.push_back({&group, table[place]});
     }
@@ -186,11 +186,11 @@ static void PartGroups(const CupState& cup, Ids& field) {
     }
 }
 
-void PromoteFromGroups(CupState& cup) {
+void PromoteFromGroups(const WorldContext& ctx, CupState& cup) {
     if (!cup.inGroupStage) return;
     Ids field, runnersUp;
     for (const LeagueState& group : cup.groups) {
-        const LeagueService::Table table = LeagueService::SortedTable(group);
+        const LeagueService::Table table = LeagueService::SortedTable(ctx, group);
         const size_t through = std::min(table.size(), static_cast<size_t>(cup.advancePerGroup));
         for (size_t place = 0; place < through; ++place)
             (place == 0 ? field : runnersUp).push_back(table[place].clubId);
@@ -199,7 +199,7 @@ void PromoteFromGroups(CupState& cup) {
     // The best thirds also fill a bracket that the groups leave open: 7 groups send 14 clubs and 2.
     const size_t open = std::bit_ceil(field.size()) - field.size();
     const size_t wanted = std::max(open, static_cast<size_t>(cup.advanceBestThirds));
-    const std::vector<ThirdPlace> thirds = RankThirds(&cup);
+    const std::vector<ThirdPlace> thirds = RankThirds(ctx, &cup);
     for (size_t i = 0; i < std::min(wanted, thirds.size()); ++i)
         field.push_back(thirds[i].row.clubId);
     PartGroups(cup, field);
@@ -252,10 +252,11 @@ PhaseCut LeaguePhaseCut(int clubs, int wishedDirect, int wishedPlayoff) {
     return {std::min(std::max(2, static_cast<int>(std::bit_floor(half))), std::max(clubs, 2)), 0};
 }
 
-void PromoteFromLeaguePhase(CupState& cup, int wishedDirect, int wishedPlayoff) {
+void PromoteFromLeaguePhase(const WorldContext& ctx, CupState& cup, int wishedDirect,
+                            int wishedPlayoff) {
     if (!cup.inLeaguePhase || !cup.leaguePhase) return;
     Ids table;
-    for (const ClubStanding& row : LeagueService::SortedTable(*cup.leaguePhase))
+    for (const ClubStanding& row : LeagueService::SortedTable(ctx, *cup.leaguePhase))
         table.push_back(row.clubId);
     cup.inLeaguePhase = false;  // its table stays, as those of groups do
     cup.directQualified.clear();

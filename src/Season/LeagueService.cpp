@@ -3,18 +3,17 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
-#include <map>
 #include <tuple>
 
+#include "Context/LeagueIds.h"
 #include "Context/WorldContext.h"
 #include "Data/BalanceConfig.h"
+#include "Data/WorldDef.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Records/League.h"
 
 namespace LeagueService {
-
-constexpr std::string_view kDivision = "league_";  // so begin the ids of a country's divisions
 
 // ---- Fixtures ----
 
@@ -194,22 +193,6 @@ bool Started(const LeagueState* league) {
 
 // ---- Tables ----
 
-static TieRule CountryRule(std::string_view country) {
-    static const std::map<std::string_view, TieRule> rules = [] {
-        std::map<std::string_view, TieRule> made;
-        for (const char* id : {"esp", "ita", "por", "tur", "gre", "rus", "ukr", "pol", "cze", "aut",
-                               "cro", "srb", "rou", "cyp", "ksa", "uae", "irn", "chn", "mar"})
-            made[id] = TieRule::HeadToHead;
-        for (const char* id : {"bel", "usa", "bra"})
-            made[id] = TieRule::Wins;
-        made["kor"] = TieRule::GoalsScored;
-        made["isr"] = TieRule::GoalDifferenceThenWins;
-        return made;
-    }();
-    const auto found = rules.find(country);
-    return found == rules.end() ? TieRule::GoalDifference : found->second;
-}
-
 // The confederation in the id of a national qualifying group, "…_q…_<confederation>_g<group>".
 static bool QualifyingRule(std::string_view id, TieRule& rule) {
     const size_t qualifying = id.find("_q"), group = id.rfind("_g");
@@ -224,11 +207,9 @@ static bool QualifyingRule(std::string_view id, TieRule& rule) {
     return true;
 }
 
-TieRule RuleOf(std::string_view id) {
-    if (id.starts_with(kDivision)) {
-        const std::string_view country = id.substr(kDivision.size());
-        return CountryRule(country.substr(0, country.find('_')));
-    }
+TieRule RuleOf(const WorldContext& ctx, std::string_view id) {
+    if (const CountryDef* country = ctx.def->CountryOfLeague(SeasonService::BaseLeagueId(id)))
+        return country->tieRule;
     if (id.starts_with("nl_uefa")) return TieRule::HeadToHead;
     if (!id.starts_with("nt_")) return TieRule::GoalDifference;
     TieRule rule;
@@ -238,8 +219,8 @@ TieRule RuleOf(std::string_view id) {
     return TieRule::GoalDifference;
 }
 
-bool UsesHeadToHead(std::string_view leagueId) {
-    return RuleOf(leagueId) == TieRule::HeadToHead;
+bool UsesHeadToHead(const WorldContext& ctx, std::string_view leagueId) {
+    return RuleOf(ctx, leagueId) == TieRule::HeadToHead;
 }
 
 // What a row is compared by, the highest first.
@@ -298,8 +279,8 @@ static void ReorderTied(Table& table, size_t start, size_t count, const LeagueSt
     });
 }
 
-void HeadToHead(Table& table, const LeagueState& league) {
-    if (!UsesHeadToHead(league.leagueId)) return;
+void HeadToHead(const WorldContext& ctx, Table& table, const LeagueState& league) {
+    if (!UsesHeadToHead(ctx, league.leagueId)) return;
     for (size_t start = 0; start < table.size();) {
         size_t end = start + 1;
         while (end < table.size() && table[end].points == table[start].points)
@@ -309,30 +290,29 @@ void HeadToHead(Table& table, const LeagueState& league) {
     }
 }
 
-Table SortedTable(const LeagueState& league) {
-    Table table = Sort(league.standings, RuleOf(league.leagueId));
-    HeadToHead(table, league);
+Table SortedTable(const WorldContext& ctx, const LeagueState& league) {
+    Table table = Sort(league.standings, RuleOf(ctx, league.leagueId));
+    HeadToHead(ctx, table, league);
     return table;
 }
 
-Table DisplayTable(const LeagueState& league,
-                   const std::function<float(const std::string&)>& strength) {
-    if (!strength || Started(&league)) return SortedTable(league);
+Table DisplayTable(const WorldContext& ctx, const LeagueState& league) {
+    if (Started(&league)) return SortedTable(ctx, league);
     Table table = league.standings;
     std::stable_sort(table.begin(), table.end(), [&](const ClubStanding& a, const ClubStanding& b) {
-        return strength(a.clubId) > strength(b.clubId);
+        return ctx.Strength(a.clubId) > ctx.Strength(b.clubId);
     });
     return table;
 }
 
-int PositionOf(const LeagueState& league, std::string_view clubId) {
-    const Table table = SortedTable(league);
+int PositionOf(const WorldContext& ctx, const LeagueState& league, std::string_view clubId) {
+    const Table table = SortedTable(ctx, league);
     for (size_t i = 0; i < table.size(); ++i)
         if (table[i].clubId == clubId) return static_cast<int>(i) + 1;
     return -1;
 }
-int PlaceOf(const LeagueState* league, std::string_view clubId) {
-    return Started(league) ? std::max(0, PositionOf(*league, clubId)) : 0;
+int PlaceOf(const WorldContext& ctx, const LeagueState* league, std::string_view clubId) {
+    return Started(league) ? std::max(0, PositionOf(ctx, *league, clubId)) : 0;
 }
 
 static void Add(ClubStanding& total, const ClubStanding& row) {
@@ -362,23 +342,24 @@ Table AnnualStandings(const LeagueState& league) {
 }
 
 template <class Rows>
-static Table Combined(const std::vector<const LeagueState*>& leagues, Rows rowsOf) {
+static Table Combined(const WorldContext& ctx, const std::vector<const LeagueState*>& leagues,
+                      Rows rowsOf) {
     if (leagues.empty()) return {};
     Table all;
     for (const LeagueState* league : leagues) {
         const Table rows = rowsOf(*league);
         all.insert(all.end(), rows.begin(), rows.end());
     }
-    all = Sort(std::move(all), RuleOf(leagues[0]->leagueId));
-    if (leagues.size() == 1) HeadToHead(all, *leagues[0]);
+    all = Sort(std::move(all), RuleOf(ctx, leagues[0]->leagueId));
+    if (leagues.size() == 1) HeadToHead(ctx, all, *leagues[0]);
     return all;
 }
 
-Table CombinedTable(const std::vector<const LeagueState*>& leagues) {
-    return Combined(leagues, AnnualStandings);
+Table CombinedTable(const WorldContext& ctx, const std::vector<const LeagueState*>& leagues) {
+    return Combined(ctx, leagues, AnnualStandings);
 }
-Table CombinedStageTable(const std::vector<const LeagueState*>& leagues) {
-    return Combined(leagues, [](const LeagueState& league) { return league.standings; });
+Table CombinedStageTable(const WorldContext& ctx, const std::vector<const LeagueState*>& leagues) {
+    return Combined(ctx, leagues, [](const LeagueState& league) { return league.standings; });
 }
 
 }  // namespace LeagueService

@@ -8,6 +8,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Data/CountryRules.h"
 #include "Season/Goals.h"
 
 struct BalanceConfig;
@@ -18,15 +19,6 @@ struct WorldContext;
 class Random;
 
 namespace LeagueService {
-
-// What comes after points.
-enum class TieRule {
-    GoalDifference,          // goal difference, goals scored
-    HeadToHead,              // the same, then the matches of the clubs that are level
-    Wins,                    // wins, goal difference, goals scored
-    GoalsScored,             // goals scored, goal difference, wins
-    GoalDifferenceThenWins,  // goal difference, wins, goals scored
-};
 
 int RoundsPerSeason(int clubs, int circles);
 int RoundsPerSeason(const LeagueState& league);
@@ -69,22 +61,22 @@ bool Started(const LeagueState* league);
 // ---- Tables: copies of the rows in their order ----
 using Table = std::vector<ClubStanding>;
 
-Table SortedTable(const LeagueState& league);
+Table SortedTable(const WorldContext& ctx, const LeagueState& league);
 // Before the first match the strongest club leads.
-Table DisplayTable(const LeagueState& league,
-                   const std::function<float(const std::string&)>& strength);
-int PositionOf(const LeagueState& league, std::string_view clubId);  // from 1; -1 for a stranger
+Table DisplayTable(const WorldContext& ctx, const LeagueState& league);
+// From 1; -1 for a stranger.
+int PositionOf(const WorldContext& ctx, const LeagueState& league, std::string_view clubId);
 // As players are told it: 0 before the first match, for a stranger and without a league.
-int PlaceOf(const LeagueState* league, std::string_view clubId);
-TieRule RuleOf(std::string_view leagueId);
-bool UsesHeadToHead(std::string_view leagueId);
+int PlaceOf(const WorldContext& ctx, const LeagueState* league, std::string_view clubId);
+TieRule RuleOf(const WorldContext& ctx, std::string_view leagueId);
+bool UsesHeadToHead(const WorldContext& ctx, std::string_view leagueId);
 Table Sort(Table rows, TieRule rule);
-void HeadToHead(Table& table, const LeagueState& league);
+void HeadToHead(const WorldContext& ctx, Table& table, const LeagueState& league);
 
 // The whole season of a league that is played in stages.
 Table AnnualStandings(const LeagueState& league);
 // One table over the parallel divisions of a tier: of the whole season, or of the current stage.
-Table CombinedTable(const std::vector<const LeagueState*>& leagues);
-Table CombinedStageTable(const std::vector<const LeagueState*>& leagues);
+Table CombinedTable(const WorldContext& ctx, const std::vector<const LeagueState*>& leagues);
+Table CombinedStageTable(const WorldContext& ctx, const std::vector<const LeagueState*>& leagues);
 
 }  // namespace LeagueService

@@ -62,7 +62,7 @@ void AdvanceDay(CupState& cup, const WorldContext& ctx, const BalanceConfig& con
     if (cup.finished) return;
     if (cup.inGroupStage) {
         CupService::AdvanceGroupRound(cup, ctx, config, random);
-        if (CupService::GroupStageFinished(cup)) CupService::PromoteFromGroups(cup);
+        if (CupService::GroupStageFinished(cup)) CupService::PromoteFromGroups(ctx, cup);
     } else {
         CupService::ResolveRound(&cup, ctx, config, random);
     }

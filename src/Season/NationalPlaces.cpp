@@ -26,11 +26,11 @@ auto MeritsPerMatch(const ClubStanding& row) {
 }
 
 // All winners first, then all seconds: each place by what it won per match.
-Ids Ranking(const Tables& groups) {
+Ids Ranking(const WorldContext& ctx, const Tables& groups) {
     std::vector<LeagueService::Table> tables;
     size_t places = 0;
     for (const LeagueState* group : groups) {
-        tables.push_back(LeagueService::SortedTable(*group));
+        tables.push_back(LeagueService::SortedTable(ctx, *group));
         places = std::max(places, tables.back().size());
     }
     Ids ranking;
@@ -96,7 +96,7 @@ Ids ResolveQualified(const Tables& tables, const WorldContext& ctx, const Tourna
     const std::vector<Race> races = RacesOf(tables, *ctx.def);
     Ids qualified, candidates;
     for (const Race& race : races) {
-        const Ids ranking = Ranking(race.groups);
+        const Ids ranking = Ranking(ctx, race.groups);
         const auto slots = static_cast<size_t>(
             NationsService::SlotsFor(def, race.confederation, static_cast<int>(races.size())));
         const size_t more = PlayoffPlaces(race.confederation);
@@ -111,13 +111,13 @@ Ids ResolveQualified(const Tables& tables, const WorldContext& ctx, const Tourna
     return qualified;
 }
 
-bool IsOut(const Tables& tables, const WorldDef& world, const TournamentDef& def,
+bool IsOut(const Tables& tables, const WorldContext& ctx, const TournamentDef& def,
            const CountryDef& country) {
-    const std::vector<Race> races = RacesOf(tables, world);
+    const std::vector<Race> races = RacesOf(tables, *ctx.def);
     const Race* race =
         FirstOf(races, [&](const Race& one) { return one.confederation == country.confederation; });
     if (!race || !NationalCampaigns::Finished(race->groups)) return false;
-    const Ids ranking = Ranking(race->groups);
+    const Ids ranking = Ranking(ctx, race->groups);
     int places = NationsService::SlotsFor(def, race->confederation, static_cast<int>(races.size()));
     if (def.scope.empty())  // a continent's own tournament has no play-off
         places += static_cast<int>(PlayoffPlaces(race->confederation));

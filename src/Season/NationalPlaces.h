@@ -13,7 +13,7 @@ using NationsService::TournamentDef;
 Ids ResolveQualified(const Tables& tables, const WorldContext& ctx, const TournamentDef& def,
                      Random& random);
 // All groups are over, and its place can't be enough any more.
-bool IsOut(const Tables& tables, const WorldDef& world, const TournamentDef& def,
+bool IsOut(const Tables& tables, const WorldContext& ctx, const TournamentDef& def,
            const CountryDef& country);
 
 }  // namespace NationalPlaces

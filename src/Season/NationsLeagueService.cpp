@@ -242,12 +242,12 @@ static Ids Semifinalists(const std::vector<LeagueService::Table>& top) {
     return {best[0].clubId, best[3].clubId, best[1].clubId, best[2].clubId};
 }
 
-static CupState& AddKnockout(WorldState& world, Confederation confederation, int edition,
+static CupState& AddKnockout(const WorldContext& ctx, Confederation confederation, int edition,
                              const Tables& groups) {
     std::vector<LeagueService::Table> top;
     for (const LeagueState* group : groups)
         if (ParseGroup(group->leagueId)->tier == 0)
-            top.push_back(LeagueService::SortedTable(*group));
+            top.push_back(LeagueService::SortedTable(ctx, *group));
     CupState cup;
     cup.cupId = CupId(confederation, edition);
     cup.displayName = kDisplayName;
@@ -256,22 +256,22 @@ static CupState& AddKnockout(WorldState& world, Confederation confederation, int
     cup.twoLegsAbove = 4;
     cup.clubIds = Semifinalists(top);
     CupService::RebuildTies(cup);
-    return world.nationsLeagueCups.push_back(std::move(cup));
+    return ctx.world->nationsLeagueCups.push_back(std::move(cup));
 }
 
 // The winners of the groups below change places with the worst of the tier above.
-static void MoveBetweenTiers(WorldState& world, const Tables& groups) {
+static void MoveBetweenTiers(const WorldContext& ctx, const Tables& groups) {
     struct Tier {
         LeagueService::Table first, last;
     };
     std::map<int, Tier> tiers;
     for (const LeagueState* group : groups) {
         const int tier = ParseGroup(group->leagueId)->tier;
-        const LeagueService::Table table = LeagueService::SortedTable(*group);
+        const LeagueService::Table table = LeagueService::SortedTable(ctx, *group);
         tiers[tier].first.push_back(table.front());
         tiers[tier].last.push_back(table.back());
         for (const ClubStanding& row : table)
-            SetSeat(world, row.clubId, static_cast<size_t>(tier));
+            SetSeat(*ctx.world, row.clubId, static_cast<size_t>(tier));
     }
     for (auto& [tier, above] : tiers) {
         const auto below = tiers.find(tier + 1);
@@ -279,8 +279,8 @@ static void MoveBetweenTiers(WorldState& world, const Tables& groups) {
         const LeagueService::Table down = Ranked(above.last);
         const LeagueService::Table& up = below->second.first;
         for (size_t i = 0; i < std::min(up.size(), down.size()); ++i) {
-            SetSeat(world, up[i].clubId, static_cast<size_t>(tier));
-            SetSeat(world, down[down.size() - 1 - i].clubId, static_cast<size_t>(tier + 1));
+            SetSeat(*ctx.world, up[i].clubId, static_cast<size_t>(tier));
+            SetSeat(*ctx.world, down[down.size() - 1 - i].clubId, static_cast<size_t>(tier + 1));
         }
     }
 }
@@ -303,8 +303,8 @@ struct Edition {
         if (groups.empty() || !PlayGroups(groups)) return nullptr;
         CupState* cup = CupOf(*ctx.world, confederation, number);
         if (!cup) {
-            cup = &AddKnockout(*ctx.world, confederation, number, groups);
-            MoveBetweenTiers(*ctx.world, groups);
+            cup = &AddKnockout(ctx, confederation, number, groups);
+            MoveBetweenTiers(ctx, groups);
         }
         if (cup->finished) return nullptr;
         while (!cup->finished && cup->stepsPlayed < KnockoutSteps &&

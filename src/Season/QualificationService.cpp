@@ -116,23 +116,23 @@ Claims ByStrength(const WorldContext& ctx, const std::vector<const LeagueState*>
     return claims;
 }
 
-Claims ByResults(const std::vector<const LeagueState*>& tier) {
+Claims ByResults(const WorldContext& ctx, const std::vector<const LeagueState*>& tier) {
     Claims claims;
     if (tier.empty()) return claims;
     Ids champions = tier[0]->stageChampionIds;
     if (!champions.empty() && !LeagueService::SeasonOver(*tier[0]))  // who leads now
-        champions.push_back(LeagueService::CombinedStageTable(tier)[0].clubId);
+        champions.push_back(LeagueService::CombinedStageTable(ctx, tier)[0].clubId);
     for (const std::string& champion : champions)
         if (!Contains(claims.order, champion)) claims.order.push_back(champion);
     claims.stageWinners = claims.order.size();
-    for (const ClubStanding& row : LeagueService::CombinedTable(tier))
+    for (const ClubStanding& row : LeagueService::CombinedTable(ctx, tier))
         if (!Contains(claims.order, row.clubId)) claims.order.push_back(row.clubId);
     return claims;
 }
 
 Claims TopDivisionOrder(const WorldContext& ctx, const CountryDef& country, bool byStrength) {
     const auto tier = SeasonService::TierStates(std::as_const(*ctx.world), country.Division(0));
-    return byStrength ? ByStrength(ctx, tier) : ByResults(tier);
+    return byStrength ? ByStrength(ctx, tier) : ByResults(ctx, tier);
 }
 
 // A place that waits for the winner of a domestic cup, unless he has a better one.

@@ -155,7 +155,7 @@ ReportLines CloseFinishedStages(const WorldContext& ctx, const std::string& hero
             if (league.stagesPerSeason <= 1) continue;
             const auto tier = TierStates(*ctx.world, &league);
             if (tier.empty() || !std::all_of(tier.begin(), tier.end(), StageIsOver)) continue;
-            const auto table = LeagueService::CombinedStageTable({tier.begin(), tier.end()});
+            const auto table = LeagueService::CombinedStageTable(ctx, {tier.begin(), tier.end()});
             if (table.empty()) continue;
             for (LeagueState* state : tier)
                 CloseStage(*state, table[0].clubId);
@@ -228,7 +228,7 @@ private:
     }
     LeagueService::Table TableOf(const TierPlan& plan) const {
         const auto states = TierStates(*ctx.world, plan.league);
-        return LeagueService::CombinedTable({states.begin(), states.end()});
+        return LeagueService::CombinedTable(ctx, {states.begin(), states.end()});
     }
 
     // The last of the upper tier and the first of the lower one, then who comes by a play-off.

@@ -48,14 +48,14 @@ static Read RaceOf(const LeagueService::Table& table, const Question& question, 
     return none;
 }
 
-Read For(const Question& question) {
+Read For(const WorldContext& ctx, const Question& question) {
     if (question.divisions.size() != 1 || question.clubId.empty()) return {};
     const LeagueState& division = *question.divisions[0];
     const int rounds = LeagueService::RoundsPerSeason(division), left = rounds - division.round;
     if (division.stageSplitRound >= 1 || rounds < 1 || left < 1) return {};
     if (static_cast<float>(left) > static_cast<float>(rounds) * FinalStretch) return {};
 
-    const LeagueService::Table table = LeagueService::SortedTable(division);
+    const LeagueService::Table table = LeagueService::SortedTable(ctx, division);
     const int places =
         question.promotionPlaces < 1 ? question.swapPlaces : question.promotionPlaces;
     Read read = RaceOf(table, question, places, question.clubId, left);
@@ -70,10 +70,10 @@ bool Decides(const Read& read) {
     return read.Exists() && (read.left == 1 || (read.ahead && read.gap > 3 * (read.left - 1)));
 }
 
-std::string Champion(const Question& question) {
+std::string Champion(const WorldContext& ctx, const Question& question) {
     if (question.divisions.size() != 1) return {};
     const LeagueState& division = *question.divisions[0];
-    const LeagueService::Table table = LeagueService::SortedTable(division);
+    const LeagueService::Table table = LeagueService::SortedTable(ctx, division);
     if (table.size() < 2) return {};
     // Of two championships a year it is the one that is played: its table has begun anew.
     const int split = division.stageSplitRound, season = LeagueService::RoundsPerSeason(division);
@@ -87,12 +87,12 @@ std::string Champion(const Question& question) {
     return open ? std::string() : table[0].clubId;
 }
 
-Fate FateOf(const Question& question) {
+Fate FateOf(const WorldContext& ctx, const Question& question) {
     if (question.divisions.size() != 1) return Fate::Open;
     const LeagueState& division = *question.divisions[0];
-    const LeagueService::Table table = LeagueService::SortedTable(division);
+    const LeagueService::Table table = LeagueService::SortedTable(ctx, division);
     const int size = static_cast<int>(table.size());
-    const int place = LeagueService::PositionOf(division, question.clubId);
+    const int place = LeagueService::PositionOf(ctx, division, question.clubId);
     if (division.stageSplitRound >= 1 || place < 1) return Fate::Open;
     const int rounds = LeagueService::RoundsPerSeason(division);
     const auto most = [&](const ClubStanding& club) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 struct LeagueState;
+struct WorldContext;
 
 namespace SeasonStakes {
 
@@ -32,16 +33,16 @@ struct Question {
     int shakyPlaces = 0;      // above the last ones: who ends there plays on for his place
     std::string clubId, opponentId;
 };
-Read For(const Question& question);
+Read For(const WorldContext& ctx, const Question& question);
 
 // Whether it can be settled today: it is the last round, or a win leaves nobody who could catch up.
 bool Decides(const Read& read);
 // The champion, as soon as nobody can catch up any more.
-std::string Champion(const Question& question);
+std::string Champion(const WorldContext& ctx, const Question& question);
 // Where the club plays next season, as soon as no result can change it; who is safe may still go
 // up.
 enum class Fate { Open, Up, Down, Safe };
-Fate FateOf(const Question& question);
+Fate FateOf(const WorldContext& ctx, const Question& question);
 
 std::string Title(const Read& read);
 std::string Why(const Read& read);

@@ -19,7 +19,7 @@ using Marks = std::unordered_map<std::string, Zone>;
 static void MarkTop(Marks& marks, const WorldContext& ctx, const CountryDef& country,
                     const std::vector<const LeagueState*>& divisions,
                     const LeagueService::Table& table) {
-    const LeagueService::Table stage = LeagueService::CombinedStageTable(divisions);
+    const LeagueService::Table stage = LeagueService::CombinedStageTable(ctx, divisions);
     marks[(stage.empty() ? table : stage)[0].clubId] = Zone::Champion;
     std::vector<EuroSlot> places = QualificationService::PlacesOf(ctx, country, false);
     QualificationService::AddTitleHolders(ctx, places);
@@ -59,7 +59,7 @@ Marks Zones(const WorldContext& ctx, const CountryDef* country,
             const std::vector<const LeagueState*>& divisions, int tier, bool real) {
     Marks marks;
     if (!country || divisions.empty()) return marks;
-    const LeagueService::Table table = LeagueService::CombinedTable(divisions);
+    const LeagueService::Table table = LeagueService::CombinedTable(ctx, divisions);
     if (table.empty()) return marks;
     // First: whoever wins a cup may go down all the same.
     if (tier < country->Count() - 1) MarkRelegation(marks, *country, tier, real, table);

@@ -171,7 +171,7 @@ private:
     }
 
     void TellLeader() {
-        const LeagueService::Table table = LeagueService::SortedTable(*cup.leaguePhase);
+        const LeagueService::Table table = LeagueService::SortedTable(ctx, *cup.leaguePhase);
         if (table.empty()) return;
         TourEvent& event = Add(PhaseLeader);
         event.a = table.front().clubId;

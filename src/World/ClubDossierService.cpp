@@ -47,7 +47,7 @@ private:
         if (division) dossier.leagueLine = ctx.DivisionName(division->leagueId);
         if (dossier.leagueLine.empty()) dossier.leagueLine = ctx.CountryName(dossier.clubId);
         if (!division) return;
-        const LeagueService::Table table = LeagueService::SortedTable(*division);
+        const LeagueService::Table table = LeagueService::SortedTable(ctx, *division);
         for (size_t place = 0; place < table.size(); ++place) {
             if (table[place].clubId != dossier.clubId) continue;
             dossier.place = static_cast<int>(place) + 1;

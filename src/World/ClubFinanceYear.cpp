@@ -83,8 +83,8 @@ static void PassTime(WorldState& world, const ClubFinance& finance, int season) 
 // Champions and continental clubs that nobody had expected there earn more than they need.
 static void RewardSurprises(const WorldContext& ctx, const LeagueDef& division, int season) {
     WorldState& world = *ctx.world;
-    const LeagueService::Table table =
-        LeagueService::CombinedTable(SeasonService::TierStates(std::as_const(world), &division));
+    const LeagueService::Table table = LeagueService::CombinedTable(
+        ctx, SeasonService::TierStates(std::as_const(world), &division));
     if (table.size() <= 3) return;
     const std::vector<std::string> byStrength = ClubFortuneService::ByStrength(ctx, table);
     const auto gap = static_cast<int>(std::max<size_t>(2, table.size() / 6));

@@ -125,7 +125,7 @@ void Apply(const WorldContext& ctx, const BalanceConfig& config, Random& random,
     for (const CountryDef& country : ctx.def->countries)
         for (const LeagueDef& division : country.divisions) {
             const LeagueService::Table table = LeagueService::CombinedTable(
-                SeasonService::TierStates(std::as_const(*ctx.world), &division));
+                ctx, SeasonService::TierStates(std::as_const(*ctx.world), &division));
             const bool played = std::any_of(table.begin(), table.end(),
                                             [](const ClubStanding& row) { return row.played > 0; });
             if (table.size() <= 3 || !played) continue;

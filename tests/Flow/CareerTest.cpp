@@ -237,7 +237,7 @@ TEST(Career, AHalfYearsTitleIsToldOnceOnTheDayThatSettlesIt) {
         ASSERT_EQ(lines.size(), told.size()) << points;
         for (size_t i = 0; i < told.size(); ++i)
             EXPECT_NE(lines[i].text.find(told[i]), std::string::npos) << lines[i].text;
-        EXPECT_EQ(LeagueService::SortedTable(league)[0].points, 0)
+        EXPECT_EQ(LeagueService::SortedTable(career.World(), league)[0].points, 0)
             << "the next half may begin in the same week";
     }
 }

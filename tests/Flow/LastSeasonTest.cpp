@@ -132,7 +132,7 @@ TEST_F(LastSeason, NobodyWaitsForATournamentThatHisCountryHasMissed) {
     const auto groups =
         NationalCampaigns::TablesOf(data->world, finals, state.season, state.season);
     ASSERT_TRUE(NationalCampaigns::Finished(groups)) << "since November";
-    const LeagueService::Table group = LeagueService::SortedTable(*groups.front());
+    const LeagueService::Table group = LeagueService::SortedTable(career.World(), *groups.front());
     data->national = {.everCalledUp = true};
     hero.ageYears = 31;
     for (const bool through : {true, false}) {
@@ -266,7 +266,8 @@ TEST_F(LastSeason, WhatIsDecidedCountsThoughTheSeasonGoesOn) {
     }
     GameFlow::Retire(career);
     EXPECT_TRUE(state.history.back().nationalCup);
-    EXPECT_EQ(state.history.back().place, LeagueService::PositionOf(division, state.clubId));
+    EXPECT_EQ(state.history.back().place,
+              LeagueService::PositionOf(career.World(), division, state.clubId));
     EXPECT_GT(state.history.back().place, 0);
 }
 
@@ -634,6 +635,7 @@ TEST_F(LastSeason, AChallengeOfSummersEndsWithTheLastOne) {
 TEST_F(LastSeason, AChallengeOfSummersEndsInMayWhenHisCountryStaysAtHome) {
     const auto& finals = *NationalCampaigns::TournamentsOfSeason(state.season).front();
     const LeagueService::Table group = LeagueService::SortedTable(
+        career.World(),
         *NationalCampaigns::TablesOf(data->world, finals, state.season, state.season).front());
     for (const bool through : {true, false}) {
         *data = Sample(SampleDay::Twentieth);

@@ -132,7 +132,8 @@ TEST(NextMatch, TellsHowItsClubsStand) {
     while (GameFlow::PlayerDivision(player.Open())->round < 7)
         player.LiveWeek();
     club = player.Open().state.clubId;  // he may have moved in summer
-    const int place = LeagueService::PositionOf(*GameFlow::PlayerDivision(player.Open()), club);
+    const int place = LeagueService::PositionOf(player.Open().World(),
+                                                *GameFlow::PlayerDivision(player.Open()), club);
     EXPECT_EQ(GameFlow::PlaceLineOf(player.Open(), club), std::to_string(place) + "-е");
     EXPECT_EQ(GameFlow::FormOf(player.Open(), club).size(), 5u);
 }

@@ -12,7 +12,7 @@
 #include "Season/StandingsService.h"
 
 // Every match was played once, and the table tells what the matches tell.
-inline void ExpectWholeTable(const LeagueState& division) {
+inline void ExpectWholeTable(const WorldContext& ctx, const LeagueState& division) {
     EXPECT_TRUE(LeagueService::SeasonOver(division)) << division.round;
     std::map<std::string, int> points, played;
     std::map<std::pair<std::string, std::string>, int> pairs;
@@ -34,7 +34,8 @@ inline void ExpectWholeTable(const LeagueState& division) {
     const auto stages = static_cast<size_t>(StandingsService::StageInfo(&division).count);
     ASSERT_EQ(division.stageChampionIds.size(), stages);
     if (stages == 0) return;
-    EXPECT_EQ(LeagueService::SortedTable(division).front().clubId, division.stageChampionIds.back())
+    EXPECT_EQ(LeagueService::SortedTable(ctx, division).front().clubId,
+              division.stageChampionIds.back())
         << "the season ends with the last stage's table";
 }
 
@@ -42,7 +43,7 @@ inline void ExpectWholeSeason(PlayedWorld& world) {
     const int weeks = world.Weeks();
     for (const LeagueState& division : world.state.divisions) {
         SCOPED_TRACE(division.leagueId);
-        ExpectWholeTable(division);
+        ExpectWholeTable(world.Run(1).ctx, division);
         int last = 0;  // as weeks and halves of weeks
         for (const auto& round :
              LeagueTimetable::Of(world.Run(1).ctx, division, world.season, weeks).rounds) {

@@ -85,7 +85,8 @@ constexpr int kStriker = 30, kDefender = 23;  // places in a squad
 TEST_F(AwardsTest, ASeasonIsFiguresRatingPlaceAndTrophies) {
     SeasonScoreService::Season season{"A", "eng_a1", "eng", 20, 5, 7.3f, {}};
     const auto score = [&] { return SeasonScoreService::Score(season, world, trophies, config); };
-    const float share = SeasonScoreService::PlaceShare(world.DivisionOfClub("eng_a1"), "eng_a1");
+    const float share =
+        SeasonScoreService::PlaceShare(world, world.DivisionOfClub("eng_a1"), "eng_a1");
     const float plain = 2 * 23.5f + (7.3f - 6.5f) * 30 + 10 * share + (share == 1 ? 8 : 0);
     EXPECT_NEAR(score(), plain, 0.01f);
     trophies.nationalCup = {"eng_a1"};

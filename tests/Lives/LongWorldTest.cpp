@@ -17,8 +17,8 @@ struct History {
     std::map<std::string, int> titles;
     std::set<std::string> firstTen;  // all who were ever among the first ten
 
-    void Add(const LeagueState& division) {
-        const LeagueService::Table table = LeagueService::SortedTable(division);
+    void Add(const WorldContext& ctx, const LeagueState& division) {
+        const LeagueService::Table table = LeagueService::SortedTable(ctx, division);
         ++titles[table.front().clubId];
         for (size_t i = 0; i < std::min(table.size(), kFirstClubs); ++i)
             firstTen.insert(table[i].clubId);
@@ -98,7 +98,7 @@ TEST_P(LongWorldTest, StaysWholeAndBelievable) {
         world.PlaySeason();
         ExpectWholeSeason(world);
         for (const LeagueState& division : world.state.divisions)
-            leagues[division.leagueId].Add(division);
+            leagues[division.leagueId].Add(world.Run(1).ctx, division);
         const Spread spread = SpreadOf(world.state);
         if (world.season % 8 == 1) best.Add(world, content);
         if (world.season % 4 == 1)

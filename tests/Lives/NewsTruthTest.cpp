@@ -194,7 +194,7 @@ private:
     }
     int PlaceOf(const std::string& id) {
         const LeagueState* division = DivisionOf(id);
-        return division ? LeagueService::PositionOf(*division, id) : 0;
+        return division ? LeagueService::PositionOf(career.World(), *division, id) : 0;
     }
     bool PlaysSoon() {
         const Date today = GameFlow::CalendarDate(career);

@@ -482,7 +482,7 @@ TEST_F(NewsTest, NobodyReturnsToHisOldClubInBed) {
 
 TEST_F(NewsTest, ACupTieIsNoMatchOfTheTable) {
     Play("eng_a1", 1, 0);
-    const std::string second = LeagueService::SortedTable(Division())[1].clubId;
+    const std::string second = LeagueService::SortedTable(room.world, Division())[1].clubId;
     EXPECT_TRUE(HeroPress::PreviewNews(room, {.opponentId = second, .league = true}));
     EXPECT_FALSE(HeroPress::PreviewNews(room, {.opponentId = second}));
 }

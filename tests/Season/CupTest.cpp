@@ -21,7 +21,7 @@ static void PlayOut(CupState& cup) {
         if (cup.inQualifyingRound)
             CupService::ResolveQualifying(cup, season.Ctx(), season.config, season.random);
         else if (cup.inLeaguePhase && CupService::LeaguePhaseFinished(cup))
-            CupService::PromoteFromLeaguePhase(cup, 8, 16);
+            CupService::PromoteFromLeaguePhase(season.Ctx(), cup, 8, 16);
         else if (cup.inLeaguePhase)
             CupService::AdvanceLeaguePhaseRound(cup, season.Ctx(), season.config, season.random);
         else
@@ -205,7 +205,7 @@ TEST(Cup, GroupsFillABracket) {
         cup.advanceBestThirds = of.bestThirds;
         cup.clubIds = Clubs(of.clubs);
         CupService::BuildGroups(cup, 1);
-        CupService::PromoteFromGroups(cup);
+        CupService::PromoteFromGroups(FinishedSeason({}).Ctx(), cup);
         ASSERT_EQ(cup.clubIds.size(), of.through);
         EXPECT_EQ(cup.clubIds[0], "c1");
         EXPECT_EQ(cup.clubIds[1], of.firstMeets);

@@ -4,11 +4,19 @@
 
 #include <set>
 
+#include "Context/WorldContext.h"
 #include "Data/BalanceConfig.h"
+#include "Flow/SmallWorld.h"
 #include "Platform/Random.h"
 #include "Records/League.h"
 
 using namespace LeagueService;
+
+static WorldDef OneCountry(TieRule rule) {
+    CountryDef country = SmallCountry("kor", {3, 3});
+    country.tieRule = rule;
+    return {{country}, {}, {}};
+}
 
 TEST(League, PairsEveryClubWithEveryOther) {
     struct Case {
@@ -53,10 +61,10 @@ TEST(League, DrawsAnotherOrderOfMatchesEverySeason) {
 }
 
 TEST(League, BreaksTiesByTheRulesOfTheCompetition) {
+    const WorldDef world = OneCountry(TieRule::GoalsScored);
     const std::pair<const char*, TieRule> rules[] = {
-        {"league_esp_z2", TieRule::HeadToHead},
-        {"league_eng_top", TieRule::GoalDifference},
-        {"league_kor_top", TieRule::GoalsScored},
+        {"league_kor_top_z2", TieRule::GoalsScored},
+        {"league_kor_d2", TieRule::GoalsScored},
         {"nt_world_q_f5_4_g1", TieRule::HeadToHead},
         {"nt_world_q_f5_5_g1", TieRule::GoalDifference},
         {"nt_copa_g1", TieRule::GoalDifference},
@@ -65,7 +73,7 @@ TEST(League, BreaksTiesByTheRulesOfTheCompetition) {
         {"nl_uefa_3_A_1", TieRule::HeadToHead},
         {"", TieRule::GoalDifference}};
     for (const auto& [id, rule] : rules)
-        EXPECT_EQ(RuleOf(id), rule) << id;
+        EXPECT_EQ(RuleOf({&world, nullptr}, id), rule) << id;
 
     ClubStanding scorer{"scorer", 10, 3, 1, 6, 20, 18, 10}, guard{"guard", 10, 3, 1, 6, 10, 2, 10};
     EXPECT_EQ(Sort({scorer, guard}, TieRule::GoalsScored)[0].clubId, "scorer");
@@ -73,7 +81,9 @@ TEST(League, BreaksTiesByTheRulesOfTheCompetition) {
 }
 
 TEST(League, LevelClubsAreOrderedByTheirOwnMatchesOnceAllArePlayed) {
-    LeagueState league = CreateSeason("league_esp_top", {"a", "b", "c"}, 2);
+    const WorldDef world = OneCountry(TieRule::HeadToHead);
+    const WorldContext ctx{&world, nullptr};
+    LeagueState league = CreateSeason("league_kor_top", {"a", "b", "c"}, 2);
     const auto play = [&](const char* home, const char* away, int homeGoals, int awayGoals) {
         for (Fixture& fixture : league.fixtures)
             if (fixture.homeId == home && fixture.awayId == away)
@@ -82,13 +92,13 @@ TEST(League, LevelClubsAreOrderedByTheirOwnMatchesOnceAllArePlayed) {
     play("a", "b", 1, 0);
     play("a", "c", 0, 1);
     play("b", "c", 9, 0);
-    EXPECT_EQ(SortedTable(league)[0].clubId, "b");  // by goals, until the second match
+    EXPECT_EQ(SortedTable(ctx, league)[0].clubId, "b");  // by goals, until the second match
     play("b", "a", 0, 0);
     play("c", "a", 4, 4);
     play("c", "b", 2, 1);
     // a has 5 points, b 4, c 7.
-    EXPECT_EQ(SortedTable(league)[0].clubId, "c");
-    EXPECT_EQ(PositionOf(league, "b"), 3);
+    EXPECT_EQ(SortedTable(ctx, league)[0].clubId, "c");
+    EXPECT_EQ(PositionOf(ctx, league, "b"), 3);
 }
 
 TEST(League, SimulatedScoresFollowTheStrengths) {

@@ -215,7 +215,7 @@ TEST(National, AContinentHasNoPlayoffForWhoJustMissedItsTournament) {
     const auto tables = NationalCampaigns::TablesOf(world.world, def, 3, 3);
     const Ids there = NationalPlaces::ResolveQualified(tables, world.Ctx(), def, world.random);
     for (const CountryDef& country : world.definition.countries)
-        EXPECT_NE(NationalPlaces::IsOut(tables, world.definition, def, country),
+        EXPECT_NE(NationalPlaces::IsOut(tables, world.Ctx(), def, country),
                   Contains(there, country.id))
             << country.id;
 }

@@ -124,7 +124,7 @@ TEST(Playoff, TheRestIsPlayedAroundWhatTheHeroHasSettled) {
     country.playoffBracket = Bracket::SpainTwoLegFinal;
     FinishedSeason season({country});
     const auto table = [&](size_t tier) {
-        return LeagueService::SortedTable(season.world.divisions[tier]);
+        return LeagueService::SortedTable(season.Ctx(), season.world.divisions[tier]);
     };
     std::set<std::string> promoted;
     for (int i = 0; i < 200; ++i) {

@@ -103,7 +103,8 @@ TEST(Standings, AMatchIsWorthSomethingWhileTheLineIsInReach) {
         int points = 100;
         for (ClubStanding& row : division.standings)
             row.points = points -= of.gap;
-        const auto read = SeasonStakes::For({.divisions = {&division},
+        const auto read =
+            SeasonStakes::For(season.Ctx(), {.divisions = {&division},
                                              .tier = of.tier,
                                              .lowerTierExists = of.tier == 0,
                                              .swapPlaces = 2,
@@ -143,8 +144,8 @@ TEST(Standings, ATitleIsDecidedWhenNobodyCanCatchUp) {
                                           .lowerTierExists = true,
                                           .swapPlaces = 2,
                                           .clubId = std::string("por_") + of.club};
-        EXPECT_EQ(SeasonStakes::Decides(SeasonStakes::For(race)), of.decides);
-        EXPECT_EQ(SeasonStakes::Champion(race), of.champion);
+        EXPECT_EQ(SeasonStakes::Decides(SeasonStakes::For(season.Ctx(), race)), of.decides);
+        EXPECT_EQ(SeasonStakes::Champion(season.Ctx(), race), of.champion);
     }
 }
 
@@ -169,13 +170,13 @@ TEST(Standings, WhereAClubPlaysNextIsSettledWhenNoResultCanChangeIt) {
             row.points = points -= of.gap;
             row.played = division.round;
         }
-        EXPECT_EQ(SeasonStakes::FateOf({.divisions = {&division},
-                                        .tier = tier,
-                                        .lowerTierExists = tier == 0,
-                                        .swapPlaces = 2,
-                                        .directPlaces = 2,
-                                        .shakyPlaces = tier == 0,
-                                        .clubId = std::string("por_") + of.club}),
+        EXPECT_EQ(SeasonStakes::FateOf(season.Ctx(), {.divisions = {&division},
+                                                      .tier = tier,
+                                                      .lowerTierExists = tier == 0,
+                                                      .swapPlaces = 2,
+                                                      .directPlaces = 2,
+                                                      .shakyPlaces = tier == 0,
+                                                      .clubId = std::string("por_") + of.club}),
                   of.fate);
     }
 }

@@ -18,7 +18,7 @@ std::string Padded(std::string text, size_t width) {
 void ShowDivision(const WorldContext& ctx, const LeagueState& division) {
     fmt::print("\n{}\n", ctx.DivisionName(division.leagueId));
     int place = 0;
-    for (const ClubStanding& row : LeagueService::SortedTable(division))
+    for (const ClubStanding& row : LeagueService::SortedTable(ctx, division))
         fmt::print("{:>3}  {} {:>2} {:>2} {:>2} {:>2}  {:>3}:{:<3} {:>3}\n", ++place,
                    Padded(ctx.ClubName(row.clubId), 34), row.played, row.won, row.drawn, row.lost,
                    row.goalsFor, row.goalsAgainst, row.points);

@@ -205,7 +205,7 @@ std::string CheckCoachSacking(Career& career) {
     const WorldContext ctx = career.World();
     const LeagueState* division = ctx.DivisionOfClub(state.clubId);
     if (!division) return {};
-    if (!CoachService::WatchWeek(state, LeagueService::PositionOf(*division, state.clubId),
+    if (!CoachService::WatchWeek(state, LeagueService::PositionOf(ctx, *division, state.clubId),
                                  ExpectedPlace(career), division->round, career.content.balance))
         return {};
     return CoachService::Sack(state, career.hero, NameBankOfClub(career, state.clubId),

@@ -55,7 +55,7 @@ private:
     // Nobody may catch up any more, though rounds are left.
     bool IsChampion(const LeagueState& division) const {
         return LeagueService::SeasonOver(division)
-                   ? LeagueService::PositionOf(division, stay.clubId) == 1
+                   ? LeagueService::PositionOf(career.World(), division, stay.clubId) == 1
                    : LeagueChampion(career) == stay.clubId;
     }
 

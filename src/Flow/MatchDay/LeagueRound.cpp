@@ -51,7 +51,7 @@ static LeagueRace RaceNow(const Career& career) {
 static void TellChampion(Career& career, const LeagueRace& race) {
     const std::string& own = career.state.clubId;
     const LeagueState& division = *PlayerDivision(career);
-    const LeagueService::Table table = LeagueService::SortedTable(division);
+    const LeagueService::Table table = LeagueService::SortedTable(career.World(), division);
     const ClubStanding &first = table[0], &second = table[1];
     const auto ours = std::find_if(table.begin(), table.end(),
                                    [&](const ClubStanding& of) { return of.clubId == own; });

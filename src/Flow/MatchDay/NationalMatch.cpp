@@ -52,11 +52,12 @@ static std::string RestOfGroup(const Entry& entry, const std::string& home) {
 }
 
 // "В группе отбора: 2-е место из 5, 9 очков, ещё 4 матча."
-static std::string QualifyingPositionLine(const Entry& entry, const std::string& home) {
+static std::string QualifyingPositionLine(const WorldContext& ctx, const Entry& entry,
+                                          const std::string& home) {
     const LeagueState& group = *entry.group;
     return L::F("{0}: {1}-е место из {2}, {3}{4}.",
                 L::T(entry.kind == Kind::NationsLeague ? "В группе Лиги наций" : "В группе отбора"),
-                LeagueService::PositionOf(group, home), group.clubIds.size(),
+                LeagueService::PositionOf(ctx, group, home), group.clubIds.size(),
                 Plural::Points(LeagueService::FindStanding(*entry.group, home).points),
                 RestOfGroup(entry, home));
 }
@@ -114,7 +115,8 @@ private:
             national.nationsLeaguePlayedEdition = entry.finalsSeason;
         }
         const std::string title = NationsLeagueCatchUp(career, day);
-        if (entry.group) career.Tell(LineKind::National, QualifyingPositionLine(entry, home));
+        if (entry.group)
+            career.Tell(LineKind::National, QualifyingPositionLine(career.World(), entry, home));
         career.Tell(LineKind::National, title, LineTone::Good);
     }
 

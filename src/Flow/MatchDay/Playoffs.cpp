@@ -44,7 +44,8 @@ struct Boundary {
 
 PlayoffService::Table TableOf(const Career& career, const CountryDef& country, int tier) {
     const WorldState& world = career.data.world;
-    return LeagueService::CombinedTable(SeasonService::TierStates(world, country.Division(tier)));
+    return LeagueService::CombinedTable(career.World(),
+                                        SeasonService::TierStates(world, country.Division(tier)));
 }
 
 Boundary BoundaryAt(const Career& career, const CountryDef& country, int number) {

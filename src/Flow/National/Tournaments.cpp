@@ -171,7 +171,8 @@ private:
 
     std::string GroupLine() {
         LeagueState& group = *CupService::FindGroupOf(cup, home);
-        return L::F("В группе {0}-е место, {1}.", LeagueService::PositionOf(group, home),
+        return L::F("В группе {0}-е место, {1}.",
+                    LeagueService::PositionOf(career.World(), group, home),
                     Plural::Points(LeagueService::FindStanding(group, home).points));
     }
 

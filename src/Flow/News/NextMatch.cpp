@@ -297,7 +297,7 @@ std::vector<StandingsService::Result> FormOf(const Career& career, const std::st
 std::string PlaceLineOf(const Career& career, const std::string& clubId) {
     const WorldContext ctx = career.World();
     const LeagueState* division = ctx.DivisionOfClub(clubId);
-    const int place = LeagueService::PlaceOf(division, clubId);
+    const int place = LeagueService::PlaceOf(ctx, division, clubId);
     if (place < 1) return ctx.CountryName(clubId);
     const LeagueState* own = PlayerDivision(career);
     if (own && own->leagueId == division->leagueId) return L::F("{0}-е", place);

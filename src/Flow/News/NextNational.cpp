@@ -22,18 +22,19 @@ static std::string DayOf(Date date) {
     return L::ToUpperGame(SeasonDate::Of(date).ToString());
 }
 
-static std::string GroupPlaceLine(const LeagueState* group, const std::string& countryId) {
+static std::string GroupPlaceLine(const WorldContext& ctx, const LeagueState* group,
+                                  const std::string& countryId) {
     const ClubStanding* row =
         !group ? nullptr : FirstOf(group->standings, [&](const ClubStanding& one) {
             return one.clubId == countryId;
         });
     if (!row || row->played < 1) return {};
-    return L::F("{0}-е в группе", LeagueService::PositionOf(*group, countryId));
+    return L::F("{0}-е в группе", LeagueService::PositionOf(ctx, *group, countryId));
 }
 
-static void SetPlaces(const LeagueState* group, NextMatch& card) {
-    card.ownPlace = GroupPlaceLine(group, card.ownId);
-    card.opponentPlace = GroupPlaceLine(group, card.opponentId);
+static void SetPlaces(const WorldContext& ctx, const LeagueState* group, NextMatch& card) {
+    card.ownPlace = GroupPlaceLine(ctx, group, card.ownId);
+    card.opponentPlace = GroupPlaceLine(ctx, group, card.opponentId);
 }
 
 static std::optional<NextMatch> AtTournament(const Career& career, NextMatch card) {
@@ -51,7 +52,7 @@ static std::optional<NextMatch> AtTournament(const Career& career, NextMatch car
     card.neutral = true;
     if (DayAtFinals(*cup, match, card.ownId).kind == GreatDay::Kind::Opening)
         card.aside = L::T("первый матч турнира");
-    SetPlaces(match.table, card);
+    SetPlaces(career.World(), match.table, card);
     return card;
 }
 
@@ -75,7 +76,7 @@ static std::optional<NextMatch> InWindow(const Career& career, NextMatch card) {
     card.when = DayOf(match->date);
     if (career.data.national.windowMatchesPlayed > 0) card.aside = L::T("2-й матч окна");
     if (SaysFarewellNext(career)) card.eyebrow = L::T("ПРОЩАЛЬНЫЙ МАТЧ") + " · " + card.eyebrow;
-    SetPlaces(match->group, card);
+    SetPlaces(career.World(), match->group, card);
     return card;
 }
 

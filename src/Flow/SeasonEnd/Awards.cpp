@@ -43,7 +43,7 @@ std::vector<WorldTitle> CollectWorldTitles(const Career& career, const SeasonRec
         if (!country.HasLeagues()) return;
         const auto divisions =
             SeasonService::TierStates(std::as_const(career.data.world), country.Division(0));
-        const LeagueService::Table table = LeagueService::CombinedStageTable(divisions);
+        const LeagueService::Table table = LeagueService::CombinedStageTable(ctx, divisions);
         if (!table.empty()) add(WorldContext::CountryName(&country), table.front().clubId, 0, own);
     };
     const CountryDef* home = ctx.CountryOfClub(record.clubId);

@@ -28,7 +28,7 @@ SeasonRecord RecordOfToday(const Career& career) {
     if (country) record.countryId = country->id;
     record.clubsBefore = state.clubsBefore;
     if (LeagueService::SeasonOver(division))
-        record.place = LeagueService::PositionOf(division, state.clubId);
+        record.place = LeagueService::PositionOf(career.World(), division, state.clubId);
     else if (LeagueChampion(career) == state.clubId)
         record.place = 1;
     record.matches = hero.seasonTotals.matches;

@@ -154,8 +154,8 @@ SeasonReport& OpenSeasonReport(Career& career, const LeagueState& division,
         const auto kind = static_cast<ReportBlock>(i);
         report.blocks.push_back({.header = HeaderOf(kind), .kind = kind});
     }
-    const LeagueService::Table table = LeagueService::SortedTable(division);
-    const int place = LeagueService::PositionOf(division, career.state.clubId);
+    const LeagueService::Table table = LeagueService::SortedTable(career.World(), division);
+    const int place = LeagueService::PositionOf(career.World(), division, career.state.clubId);
     AddClub(career, division, table, place);
     AddBest(career, division);
     AddTable(career, table, place);

@@ -302,7 +302,7 @@ private:
         CupService::AdvanceGroupRound(cup, run.ctx, run.config, run.random);
         TellMissed(match);
         const bool over = CupService::GroupStageFinished(cup);
-        if (over) CupService::PromoteFromGroups(cup);
+        if (over) CupService::PromoteFromGroups(run.ctx, cup);
         if (wasIn && over)
             Tell(StillIn() ? "{0}: группа позади, впереди {1}." : "{0}: из группы не вышли.");
         else if (wasIn && !match)
@@ -316,7 +316,7 @@ private:
         TellMissed(match);
         const bool over = CupService::LeaguePhaseFinished(cup);
         if (over)
-            CupService::PromoteFromLeaguePhase(cup, run.config.continentalDirectSlots,
+            CupService::PromoteFromLeaguePhase(run.ctx, cup, run.config.continentalDirectSlots,
                                                run.config.continentalPlayoffSlots);
         if (wasIn && over)
             Tell(!StillIn() ? "{0}: не прошли этап лиги."

@@ -106,8 +106,7 @@ void ClubPage::AddTable(Element& body) {
     const StandingsService::Stage stage = StandingsService::StageInfo(league);
     Label(Inset(body), Type::Note,
           world.DivisionName(league->leagueId) + (stage ? " · " + stage.Name() : ""));
-    const LeagueService::Table rows = LeagueService::DisplayTable(
-        *league, [&](const std::string& club) { return world.Strength(club); });
+    const LeagueService::Table rows = LeagueService::DisplayTable(world, *league);
     const auto own = std::find_if(rows.begin(), rows.end(), [&](const ClubStanding& row) {
         return row.clubId == career.state.clubId;
     });
@@ -127,10 +126,11 @@ void ClubPage::AddTable(Element& body) {
 }
 
 // "#3 · Кубок лиги · дома · 1/8 финала"
-static std::string LineOf(const CalendarFeed::Entry& match, const LeagueState* league) {
+static std::string LineOf(const WorldContext& world, const CalendarFeed::Entry& match,
+                          const LeagueState* league) {
     std::string line = match.competitionName;
     if (match.competition == CalendarFeed::Competition::WinterBreak) return line;
-    const int place = LeagueService::PlaceOf(league, match.opponentId);
+    const int place = LeagueService::PlaceOf(world, league, match.opponentId);
     if (place > 0) line = "#" + std::to_string(place) + " · " + line;
     if (match.venueKnown) line += " · " + (match.home ? L::T("дома") : L::T("в гостях"));
     return match.roundName.empty() ? line : line + " · " + match.roundName;
@@ -149,7 +149,7 @@ void ClubPage::AddFixtures(Element& body) {
     for (const CalendarFeed::Entry& match :
          CalendarFeed::Build(world, career.data, GameFlow::SeasonWeeks(career))) {
         if (match.played) continue;
-        const std::string line = LineOf(match, league);
+        const std::string line = LineOf(world, match, league);
         const std::string date = match.date < GameFlow::CalendarDate(career)
                                      ? std::string(L::T("Сейчас"))  // a break that has begun
                                      : SeasonDate::Of(match.date).DayMonth();

@@ -58,7 +58,8 @@ std::string ClubLine(const Career& career, const NextMatch& next) {
     const PositionDef* position = GameFlow::PlayerPosition(career);
     std::string line = position ? position->shortName : "—";
     line += " · " + career.World().ClubName(career.state.clubId);
-    const int place = LeagueService::PlaceOf(GameFlow::PlayerDivision(career), career.state.clubId);
+    const int place = LeagueService::PlaceOf(career.World(), GameFlow::PlayerDivision(career),
+                                             career.state.clubId);
     if (place > 0) line += " · " + L::F("{0}-е", place);
     return line;
 }
@@ -280,7 +281,8 @@ static std::string NationalStanding(const NextMatch& next) {
 
 void HubPage::AddLinks(Element& body, const NextMatch& next) {
     Career& career = OpenCareer();
-    const int place = LeagueService::PlaceOf(GameFlow::PlayerDivision(career), career.state.clubId);
+    const int place = LeagueService::PlaceOf(career.World(), GameFlow::PlayerDivision(career),
+                                             career.state.clubId);
     const bool cup = next.kind == NextMatch::Kind::Cup || next.kind == NextMatch::Kind::Continental;
     const std::string standing = cup         ? next.eyebrow
                                  : place > 0 ? L::F("{0}-е место", place)

@@ -48,7 +48,7 @@ std::string PlaceOf(const Career& career, const NextMatch& next, const std::stri
     if (division && !LeagueService::Started(division))
         return clubId == career.state.clubId ? "" : std::string(L::T("до первого тура"));
     const LeagueState* own = GameFlow::PlayerDivision(career);
-    const int place = LeagueService::PlaceOf(division, clubId);
+    const int place = LeagueService::PlaceOf(career.World(), division, clubId);
     const bool elsewhere = !own || !division || own->leagueId != division->leagueId;
     // Half a card has no room for "Scottish Premier Division", and the country says as much.
     const WorldContext world = career.World();

@@ -236,7 +236,7 @@ Element& CupParts::Band(Element& list, std::string_view name, std::string_view n
 void CupParts::AddLeaders(Element& list, const WorldContext& world, const LeagueState& group,
                           int number, int through) {
     std::vector<std::string> leaders;
-    for (const ClubStanding& row : LeagueService::SortedTable(group))
+    for (const ClubStanding& row : LeagueService::SortedTable(world, group))
         if (static_cast<int>(leaders.size()) < through)
             leaders.push_back(world.ClubName(row.clubId) + " " + std::to_string(row.points));
     Fact(list, L::F("ГРУППА {0}", number), Text::Join(leaders, " · "), {.words = true});

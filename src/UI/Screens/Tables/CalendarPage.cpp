@@ -110,7 +110,7 @@ public:
         const LeagueState* division = world.DivisionOfClub(clubId);
         if (!division || !LeagueService::Started(division)) return 0;
         auto [table, fresh] = tables.try_emplace(division);
-        if (fresh) table->second = LeagueService::SortedTable(*division);
+        if (fresh) table->second = LeagueService::SortedTable(world, *division);
         const auto row =
             std::find_if(table->second.begin(), table->second.end(),
                          [&](const ClubStanding& one) { return one.clubId == clubId; });

@@ -81,7 +81,7 @@ void AddCut(Element& table, const Places& places, Zone above, Zone below) {
 
 void AddPhaseTable(Element& list, const Career& career, const LeagueState& phase,
                    const Places& places) {
-    const LeagueService::Table rows = LeagueService::SortedTable(phase);
+    const LeagueService::Table rows = LeagueService::SortedTable(career.World(), phase);
     const int clubs = static_cast<int>(rows.size());
     Element& table =
         Table(list, {"#", "", L::T("Клуб"), L::C("таблица", "РМ"), "", L::C("таблица", "О")},

@@ -63,7 +63,7 @@ void AddGroup(Element& list, const Career& career, const LeagueState& group, int
     Element& table = NationTable(list);
     table.AddClass("nations--tickets");
     int place = 0;
-    for (const ClubStanding& row : LeagueService::SortedTable(group)) {
+    for (const ClubStanding& row : LeagueService::SortedTable(career.World(), group)) {
         ++place;
         AddNation(table, career, group, row, place, place <= through ? Zone::Europe : Zone::None,
                   place == through ? Cut::Zone : Cut::None);
@@ -82,7 +82,7 @@ int ThroughIn(const CupState& cup) {
 
 void AddHomeGroup(Element& list, const Career& career, const CupState& cup,
                   const LeagueState& group) {
-    const LeagueService::Table rows = LeagueService::SortedTable(group);
+    const LeagueService::Table rows = LeagueService::SortedTable(career.World(), group);
     const int through = std::min(ThroughIn(cup), std::max(1, static_cast<int>(rows.size())));
     Element& table = NationTable(list);
     int place = 0;
@@ -119,7 +119,7 @@ void AddHomeMatches(Element& list, const Career& career, const CupState& cup,
 }
 
 void AddBestThirds(Element& list, const Career& career, const CupState& cup) {
-    const std::vector<CupService::ThirdPlace> thirds = CupService::RankThirds(&cup);
+    const std::vector<CupService::ThirdPlace> thirds = CupService::RankThirds(career.World(), &cup);
     if (cup.advanceBestThirds < 1 || thirds.empty() || !LeagueService::Started(thirds[0].group))
         return;
     SectionHead(
@@ -278,7 +278,7 @@ void AddCampaign(Element& list, const Career& career, const CountryDef& home,
     const LeagueState& group = campaign.group;
     const int days = NationalCampaigns::MatchdaysOf(group);
     const int sure = campaign.groups > 0 ? campaign.places / campaign.groups : 0;
-    const bool through = LeagueService::PositionOf(group, home.id) <= sure;
+    const bool through = LeagueService::PositionOf(career.World(), group, home.id) <= sure;
     AddBand(
         list, career,
         L::F("ОТБОР · {0} {1}", NamePackService::Resolve(campaign.def.id, campaign.def.displayName),

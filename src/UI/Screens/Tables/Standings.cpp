@@ -155,8 +155,7 @@ void TablePage::FillStandings(Element& body, const Shown& shown) {
     const Standings standings{
         .world = world,
         .division = division,
-        .rows = LeagueService::DisplayTable(
-            division, [&](const std::string& clubId) { return world.Strength(clubId); }),
+        .rows = LeagueService::DisplayTable(world, division),
         .zones = started ? StandingsService::Zones(world, choice.country, shown.tier->zones,
                                                    shown.tier->index, real)
                          : std::unordered_map<std::string, Zone>(),
