@@ -2,6 +2,8 @@
 // keeps its name here.
 #pragma once
 
+#include <vector>
+
 #include "Platform/Record.h"
 
 enum class PlayoffFormat {
@@ -55,3 +57,30 @@ struct Format {
 };
 
 }  // namespace SuperCupService
+
+namespace CountryCalendar {
+
+// A day of the season without a year; month 0 is no date.
+struct DateSpec {
+    int month = 0;
+    int day = 0;
+    RECORD(DateSpec, month, day)
+
+    bool IsSet() const { return month > 0; }
+};
+
+// When the domestic cups are played, and when the league rests or plays in a holiday week.
+struct Profile {
+    DateSpec cupStart;
+    std::vector<DateSpec> cupFromEnd;  // the final first
+    DateSpec leagueCupStart;
+    std::vector<DateSpec> leagueCupFromEnd;  // empty: the league cup keeps the national cup's dates
+    DateSpec breakStart, breakEnd;
+    std::vector<DateSpec> holidayMidweeks;
+    RECORD(Profile, cupStart, cupFromEnd, leagueCupStart, leagueCupFromEnd, breakStart, breakEnd,
+           holidayMidweeks)
+
+    bool HasBreak() const { return breakStart.IsSet() && breakEnd.IsSet(); }
+};
+
+}  // namespace CountryCalendar

@@ -2,6 +2,7 @@
 // careers store ids that point here.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -60,13 +61,15 @@ struct CountryDef {
     PlayoffService::Bracket playoffBracket = PlayoffService::Bracket::Classic;
     LeagueService::TieRule tieRule = LeagueService::TieRule::GoalDifference;
     SuperCupService::Format superCup;
+    bool leagueCup = false;                            // beside the national cup
+    std::optional<CountryCalendar::Profile> calendar;  // else that of its confederation
     DisciplineRules discipline;
     float nationalStrength = 0;           // 0: it follows from the prestige
     std::vector<ClubEntry> reserveClubs;  // in no division
     RECORD(CountryDef, id, displayName, nationalTeamName, kit, language, divisions, nameBank,
            swapSlots, prestige, wageWealth, confederation, accessRank, bannedFromContinental,
            winterBreak, playoffFormat, lowerPlayoffFormat, playoffBracket, tieRule, superCup,
-           discipline, nationalStrength, reserveClubs)
+           leagueCup, calendar, discipline, nationalStrength, reserveClubs)
 
     bool SpeaksLike(const CountryDef& other) const {
         return id == other.id || (!language.empty() && language == other.language);

@@ -1,11 +1,8 @@
-// The dates that each country's domestic season keeps: its cups, its winter break and its holiday
-// rounds.
+// The dates that each country's domestic season keeps: its own, or those of its confederation.
 #pragma once
 
-#include <string>
-#include <vector>
-
 #include "Data/Confederation.h"
+#include "Data/CountryRules.h"
 #include "Platform/Date.h"
 
 enum class WinterBreak;
@@ -13,28 +10,6 @@ struct CountryDef;
 struct WorldState;
 
 namespace CountryCalendar {
-
-// A day of the season without a year; month 0 is no date.
-struct DateSpec {
-    int month = 0;
-    int day = 0;
-
-    bool IsSet() const { return month > 0; }
-};
-inline constexpr DateSpec None{};
-
-struct Profile {
-    std::string source;  // where the dates come from; for us alone
-    bool real = false;
-    DateSpec cupStart;
-    std::vector<DateSpec> cupFromEnd;  // the final first
-    DateSpec leagueCupStart;
-    std::vector<DateSpec> leagueCupFromEnd;  // empty: the league cup keeps the national cup's dates
-    DateSpec breakStart, breakEnd;
-    std::vector<DateSpec> holidayMidweeks;
-
-    bool HasBreak() const { return breakStart.IsSet() && breakEnd.IsSet(); }
-};
 
 bool Active(const WorldState* world, int season);
 Profile For(const CountryDef* country);

@@ -24,9 +24,6 @@ std::string NationalCupId(const std::string& countryId) {
 std::string LeagueCupId(const std::string& countryId) {
     return kLeagueCup + countryId;
 }
-bool HoldsLeagueCup(std::string_view countryId) {
-    return countryId == "eng";
-}
 
 void Shuffle(Ids& list, Random& random) {
     random.Shuffle(list);

@@ -35,7 +35,6 @@ struct DomesticCup {
 };
 std::string NationalCupId(const std::string& countryId);
 std::string LeagueCupId(const std::string& countryId);
-bool HoldsLeagueCup(std::string_view countryId);
 // False when the field is too small for a cup.
 bool Create(const DomesticCup& wanted, Random& random, CupState& cup);
 void BuildTies(CupState& cup);

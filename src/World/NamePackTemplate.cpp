@@ -22,7 +22,7 @@ void AddCountry(const CountryDef& country, Names& names) {
     if (!country.HasLeagues()) return;
     const std::string onCups = L::C("кубок", country.displayName);
     names.push_back({CupService::NationalCupId(id), L::F("Кубок страны: {0}", onCups), ""});
-    if (CupService::HoldsLeagueCup(id))
+    if (country.leagueCup)
         names.push_back({CupService::LeagueCupId(id), L::F("Кубок лиги: {0}", onCups), ""});
     if (country.superCup.exists)
         names.push_back({SuperCupService::CupId(id), L::F("Суперкубок страны: {0}", onCups), ""});

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <chrono>
 #include <map>
 #include <set>
 
@@ -18,11 +19,10 @@ constexpr struct {
                {Confederation::Concacaf, 6}, {Confederation::Caf, 8},
                {Confederation::Afc, 20},     {Confederation::Ofc, 6}};
 
-// The game has calendars, tables and colours of their own for these.
-constexpr const char* kKnownCountries[] = {
-    "eng", "sco", "esp", "ita", "ger", "fra", "ned", "por", "tur", "rus", "usa", "jpn",
-    "ksa", "bra", "arg", "gre", "ukr", "pol", "cze", "aut", "cro", "srb", "rou", "cyp",
-    "uae", "irn", "chn", "mar", "bel", "kor", "isr", "sui", "can", "aus", "nzl", "mex"};
+// The game has papers and colours of their own for these.
+constexpr const char* kKnownCountries[] = {"eng", "sco", "esp", "ita", "ger", "fra",
+                                           "ned", "por", "tur", "rus", "usa", "jpn",
+                                           "bra", "arg", "ukr", "pol", "bel", "mex"};
 
 void CheckCountry(const CountryDef& country, Problems& problems) {
     const std::string& id = country.id;
@@ -55,6 +55,22 @@ void CheckPlayoffs(const CountryDef& country, Problems& problems) {
         country.playoffFormat != needed)
         problems.Add(kPool, country.id, "playoffBracket {} needs playoffFormat {}",
                      NameOf(country.playoffBracket), NameOf(needed));
+}
+
+void CheckDates(const CountryDef& country, Problems& problems) {
+    std::vector<CountryCalendar::DateSpec> dates = {{country.superCup.month, country.superCup.day}};
+    if (const auto& own = country.calendar) {
+        if (own->cupFromEnd.empty()) problems.Add(kPool, country.id, "calendar needs cupFromEnd");
+        dates.insert(dates.end(),
+                     {own->cupStart, own->leagueCupStart, own->breakStart, own->breakEnd});
+        for (const auto* list : {&own->cupFromEnd, &own->leagueCupFromEnd, &own->holidayMidweeks})
+            dates.insert(dates.end(), list->begin(), list->end());
+    }
+    for (const auto [month, day] : dates)
+        if ((month != 0 || day != 0) && !(std::chrono::month(static_cast<unsigned>(month)) /
+                                          std::chrono::day(static_cast<unsigned>(day)))
+                                             .ok())
+            problems.Add(kPool, country.id, "there is no day {} in month {}", day, month);
 }
 
 void CheckConfederations(const WorldDef& world, Problems& problems) {
@@ -175,6 +191,7 @@ void CheckWorld(const Content& content, Problems& problems) {
     for (const CountryDef& country : world.countries) {
         CheckCountry(country, problems);
         CheckPlayoffs(country, problems);
+        CheckDates(country, problems);
         CheckFirstClubs(country, problems);
         CheckSmallCountries(country, problems);
         for (int tier = 0; tier < country.Count(); ++tier) {

@@ -65,6 +65,7 @@ inline WorldDef SmallWorld() {
         country.playoffBracket = row.bracket;
         if (country.Count() > 2) country.lowerPlayoffFormat = row.playoffs;
         country.winterBreak = row.winter;
+        country.leagueCup = country.id == "eng";
         country.accessRank = ++rank;
         country.prestige = rank < 6 ? 5 : 3;
         if (country.id == "por") country.divisions[0].stagesPerSeason = 2;

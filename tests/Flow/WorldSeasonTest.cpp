@@ -7,6 +7,7 @@
 #include "Flow/WholeWorld.h"
 #include "Platform/Json.h"
 #include "Platform/Lists.h"
+#include "Platform/Resources.h"
 #include "Season/CalendarService.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/CupService.h"
@@ -74,6 +75,46 @@ TEST(WorldSeason, EverySeasonIsPlayedOutAndTurnsWithoutLoss) {
         for (const CupState& cup : world.state.cups)
             EXPECT_EQ(cup.season, world.season) << cup.cupId;
     }
+}
+
+TEST(WorldSeason, ACountryPlaysAsItsFileSays) {
+    std::string file = *Resources::Text("world/countries/fra");
+    const auto change = [&](const std::string& from, const std::string& to) {
+        ASSERT_NE(file.find(from), file.npos) << from;
+        file.replace(file.find(from), from.size(), to);
+    };
+    change(R"("playoffFormat": "CrossDivision")", R"("playoffFormat": "FourClub")");
+    change(R"("playoffBracket": "FranceChain")",
+           R"("tieRule": "Wins", "superCup": {"four": true}, "leagueCup": true)");
+    WorldDef definition = SmallWorld();
+    CountryDef& france = *FindById(definition.countries, "fra");
+    std::vector<std::string> problems;
+    ASSERT_TRUE(ReadJson(file, france, &problems));
+    EXPECT_TRUE(problems.empty());
+
+    PlayedWorld world(definition, World::Config(), World::Bank(), 5);
+    world.PlaySeason();
+    EXPECT_TRUE(world.state.FindCup(CupService::LeagueCupId("fra"))->finished);
+    const WorldContext ctx = world.Run(1).ctx;
+    const auto second = SeasonService::TierStates(std::as_const(world.state), france.Division(1));
+    const LeagueService::Table table = LeagueService::SortedTable(ctx, *second[0]);
+    for (size_t i = 1; i < table.size(); ++i)
+        EXPECT_GE(std::pair(table[i - 1].points, table[i - 1].won),
+                  std::pair(table[i].points, table[i].won));
+    const auto zones = StandingsService::Zones(ctx, &france, second, 1, true);
+    for (size_t i = 0; i < 6; ++i) {
+        const auto zone = zones.find(table[i].clubId);
+        EXPECT_EQ(zone == zones.end() ? StandingsService::Zone::None : zone->second,
+                  i == 0  ? StandingsService::Zone::Promotion
+                  : i < 5 ? StandingsService::Zone::PromotionPlayoff
+                          : StandingsService::Zone::None);
+    }
+    world.Turn();
+    const auto& top = world.state.FindByLeagueId("league_fra_top")->clubIds;
+    const auto wentUp = [&](const ClubStanding& row) { return Contains(top, row.clubId); };
+    EXPECT_TRUE(wentUp(table[0]));
+    EXPECT_EQ(std::count_if(table.begin() + 1, table.begin() + 5, wentUp), 1);
+    EXPECT_EQ(world.state.FindCup("scup_fra")->clubIds.size(), 4u);
 }
 
 TEST(WorldSeason, WhoHasEarnedAPlaceInACupNeedntQualify) {
@@ -152,7 +193,8 @@ TEST(WorldSeason, CountsTheRoundsOfTheCupAsPagesDo) {
         run.onCupRound = [&](int round) {
             for (const CupState& cup : world.state.cups)
                 for (const CupTie& tie : cup.ties)
-                    if (cup.countryId == "eng" && tie.Involves(run.heroClubId) && !tie.played) {
+                    if (cup.cupId == CupService::NationalCupId("eng") &&
+                        tie.Involves(run.heroClubId) && !tie.played) {
                         EXPECT_EQ(round, tie.round + 1) << "the one that his club plays next";
                         ++drawn;
                     }

@@ -122,6 +122,6 @@ TEST(CountryCalendar, TakesTheCountrysOwnDatesOrItsConfederations) {
     EXPECT_EQ(CountryCalendar::For(&country).breakEnd.month, 2);
     country.confederation = Confederation::Conmebol;
     EXPECT_EQ(CountryCalendar::For(&country).breakEnd.day, 24);
-    country.id = "eng";
-    EXPECT_EQ(CountryCalendar::For(&country).leagueCupFromEnd.size(), 7u);
+    country.calendar = {.breakStart = {12, 20}, .breakEnd = {1, 3}};
+    EXPECT_EQ(CountryCalendar::For(&country).breakEnd.day, 3);
 }

@@ -66,7 +66,7 @@ static void CreateLeagueCups(const WorldSeason& run) {
         continental.insert(continental.end(), entrants.begin(), entrants.end());
     }
     for (const CountryDef& country : run.ctx.def->countries) {
-        if (!country.HasLeagues() || !CupService::HoldsLeagueCup(country.id)) continue;
+        if (!country.HasLeagues() || !country.leagueCup) continue;
         CupService::DomesticCup wanted =
             CupOfCountry(run, country, CupService::LeagueCupId(country.id), "Кубок лиги: ");
         wanted.blindQualifying = true;
