@@ -339,7 +339,9 @@ int LastLeagueWeek(const CountryDef* country, int tier, int seasonWeeks, int sea
     const bool real = season >= world.realPlayoffsFromSeason;
     if (!TierIsShortened(country, tier, real)) return seasonWeeks;
     if (tier > 1 && season < world.lowerPlayoffsFromSeason) return seasonWeeks;
-    return seasonWeeks - PlayoffWeeks(country, real, std::max(0, tier - 1));
+    const int weeks = PlayoffWeeks(country, real);
+    // Who may meet a club of the division above ends with it.
+    return seasonWeeks - (tier > 1 ? std::max(weeks, PlayoffWeeks(country, real, 1)) : weeks);
 }
 
 CalendarService::LeagueSpan SpanOf(const CountryDef* country, int tier, int seasonWeeks, int season,

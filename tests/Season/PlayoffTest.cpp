@@ -106,6 +106,16 @@ TEST(Playoff, EachCountryHasItsOwnBracket) {
     }
 }
 
+TEST(Playoff, TwoDivisionsEndTogetherWhenTheirClubsMeet) {
+    using enum Bracket;
+    for (const Bracket top : {Classic, SpainTwoLegFinal, ItalySix, FranceChain}) {
+        const CountryDef country = Country("ger", 3, 2, FormatOf(top), Cross, top);
+        EXPECT_EQ(LastLeagueWeek(&country, 1, 40, 1, WorldState()),
+                  LastLeagueWeek(&country, 2, 40, 1, WorldState()))
+            << NameOf(top);
+    }
+}
+
 TEST(Playoff, ItalysThirdGoesUpAloneWhenFarAhead) {
     const CountryDef italy = Country("ita", 2, 3, Four, None, Bracket::ItalySix);
     Table lower = TableOf('l', 20);
