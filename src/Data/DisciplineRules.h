@@ -3,6 +3,8 @@
 
 #include "Platform/Record.h"
 
+struct CountryDef;
+
 struct DisciplineRules {
     static constexpr int DenialBan = 1;           // a red card for stopping a sure goal
     static constexpr int UefaSeriousFoulBan = 2;  // any other, on the continent and for the country
@@ -19,6 +21,7 @@ struct DisciplineRules {
     RECORD(DisciplineRules, league, cupEvery, cupWipeAtClubs, domesticReds, combined,
            seriousFoulBan)
 
+    static const DisciplineRules& For(const CountryDef* country);
     // The new bans of a match that took the season's count from `before` to `after`.
     int LeagueBans(int before, int after, int leagueMatchesPlayed, int growingUnit) const;
     int CupBans(int yellows) const;

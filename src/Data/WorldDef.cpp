@@ -159,3 +159,8 @@ std::string Confederations::Region(Confederation confederation) {
                                                "Африка", "Азия",          "Океания"};
     return L::T(kRegions[Row(confederation)]);
 }
+
+const DisciplineRules& DisciplineRules::For(const CountryDef* country) {
+    static constexpr DisciplineRules kNoCountry;
+    return country ? country->discipline : kNoCountry;
+}

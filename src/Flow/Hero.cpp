@@ -78,9 +78,7 @@ int ExpectedPlace(const Career& career) {
 }
 
 const DisciplineRules& ClubDiscipline(const Career& career) {
-    static constexpr DisciplineRules kNone;
-    const CountryDef* country = career.World().CountryOfClub(career.state.clubId);
-    return country ? country->discipline : kNone;
+    return DisciplineRules::For(career.World().CountryOfClub(career.state.clubId));
 }
 
 }  // namespace GameFlow
