@@ -208,11 +208,13 @@ private:
             [](const Life& life) { return 100 * (life.goldenBalls > 0); });
         const auto balls = [](const Life& life) { return life.goldenBalls; };
         Row(lives, "golden balls", "1, 2, 3", all, balls);
+        Row(lives, "more than six of them, of a hundred", "0, 0, 10", all,
+            [](const Life& life) { return 100 * (life.goldenBalls > 6); });
         for (const PositionDef& position : content.positions)
             Row(
-                lives, "golden balls, " + position.shortName, "1, 1 to 2.5",
+                lives, "golden balls, " + position.shortName, "1, 2, 4 at most",
                 [&](const Life& life) { return IdOf(life) == position.id; }, balls);
-        Row(lives, "legends, of a hundred", "50, more", all,
+        Row(lives, "legends, of a hundred", "50, more, 80", all,
             [](const Life& life) { return 100 * life.legend; });
         Row(lives, "age at the end", "33 to 38", all, [](const Life& life) { return life.endsAt; });
         Row(

@@ -9,6 +9,7 @@
 #include "Hero/EnergyTrackService.h"
 #include "Hero/TrainingService.h"
 #include "Match/PerkService.h"
+#include "Platform/Lists.h"
 
 namespace {
 
@@ -31,32 +32,26 @@ void HireTrainer(Career& career) {
     if (best) GameFlow::HireTrainer(career, *best);
 }
 
-// Another moment in each match comes before better chances in those that he has.
-float WorthOf(const PerkDef& skill, const PositionDef& position) {
-    float worth = 0;
-    for (const PerkEffect& effect : skill.effects) {
-        const float share = TrainingService::CategoryShare(position, effect.category);
-        if (effect.kind == PerkEffectKind::ExtraMoment) worth += 2;
-        if (effect.kind == PerkEffectKind::ChanceShare)
-            worth += share * effect.value * (skill.HasActionScope() ? 4 : 10);
-    }
-    return worth;
-}
+// What helps most in a match, best first, wherever he plays.
+constexpr std::string_view kBestSkills[] = {
+    "last_man",    "fullback_engine", "long_range", "focus",    "cool_finish", "tower",
+    "first_touch", "first_ball",      "crosser",    "dribbler", "sharp_eye",   "second_lungs"};
 
 // False while he can't pay for the one that he wants next.
 bool LearnSkill(Career& career) {
     constexpr int kGrown = 62;  // until then attributes bring him more
     PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
-    const PositionDef& position = *GameFlow::PlayerPosition(career);
-    const int ovr = GameFlow::HeroOvr(career), places = PerkService::Slots(ovr, config);
-    if (ovr < kGrown || PerkService::ActiveCount(hero) >= places) return true;
-    const PerkDef* best = nullptr;
-    for (const PerkDef& skill : career.content.perks)
-        if (skill.FitsPosition(position.id) && !PerkService::IsUnlocked(hero, skill) &&
-            (!best || WorthOf(skill, position) > WorthOf(*best, position)))
-            best = &skill;
-    return !best || PerkService::TryUnlock(hero, *best, config);
+    const int ovr = GameFlow::HeroOvr(career);
+    if (ovr < kGrown || PerkService::ActiveCount(hero) >= PerkService::Slots(ovr, config))
+        return true;
+    for (const std::string_view id : kBestSkills) {
+        const PerkDef* skill =
+            FirstOf(career.content.perks, [id](const PerkDef& one) { return one.id == id; });
+        if (skill && skill->FitsPosition(hero.positionId) && !PerkService::IsUnlocked(hero, *skill))
+            return PerkService::TryUnlock(hero, *skill, config);
+    }
+    return true;
 }
 
 }  // namespace

@@ -130,7 +130,8 @@ void CareerPlayer::Reopen() {
 // ---- Living ----
 
 MatchResult CareerPlayer::PlayMatch(const MatchSetup& setup) {
-    return MatchSimulator::Resolve(setup, way.match, random, MatchTempo::Balanced,
+    return MatchSimulator::Resolve(setup, way.match, random,
+                                   way.ambitious ? MatchTempo::Attack : MatchTempo::Balanced,
                                    MatchIntensity::Normal);
 }
 

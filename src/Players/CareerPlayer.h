@@ -28,7 +28,7 @@ struct WayToPlay {
     Living living = Living::Ignores;
     Bargaining bargaining = Bargaining::Fair;
     bool hiresMarketer = true;  // when he gives the best answers, and once brands know him
-    bool ambitious = false;     // he has a trainer, learns skills and takes whatever is free
+    bool ambitious = false;     // he has a trainer, skills and whatever is free, and attacks
 };
 std::span<const WayToPlay> WaysToPlay();
 const WayToPlay* FindWay(std::string_view name);  // or none
