@@ -222,15 +222,15 @@ void SkillsTab::AddOverview(Element& body, const Gym& gym) {
         Label(Inset(text), Type::Note, L::T("открыто всё, что доступно позиции"));
 
     const float factor = PerkService::CostMultiplier(career.hero, config);
+    const float more = config.perkCostGrowthPerUnlocked;
     Element& notes = Inset(text);
     AddKinds(notes);
     Label(notes, Type::Body,
           factor <= 1.001f
-              ? L::F("Первый навык — по обычной цене. Каждый открытый делает остальные дороже на "
-                     "{0:P0}.",
-                     config.perkCostGrowthPerUnlocked)
-              : L::F("Остальные дороже в {0:0.#} раза, откроешь ещё — в {1:0.#} раза.", factor,
-                     factor + config.perkCostGrowthPerUnlocked));
+              ? L::F("Первый навык — по обычной цене, второй — ×{0:0.#}, третий — ×{1:0.#}.",
+                     factor + more, factor + 2 * more)
+              : L::F("Цена остальных — ×{0:0.#}, откроешь ещё один — ×{1:0.#}.", factor,
+                     factor + more));
     const int moments = config.decisionMomentsPerMatch;
     const float extra = TrustService::TeamMomentExpected(career.state, moments, config);
     const std::string split = PerkPreviewService::EpisodeSplitText(gym.Position(), config);
