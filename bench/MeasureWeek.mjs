@@ -26,7 +26,7 @@ const live = async () => {
     const today = shown('.calendar__today')?.textContent;
     if (today !== day) ++days;
     day = today;
-    if (shown('.calendar--runs')) continue;
+    if (shown('.page:not(.page--behind) .calendar--runs')) continue;
     tap(['option-0', 'option-1', 'outcome-done', 'promise-stay', 'play'].map((name) => shown(`[data-name="${name}"]`)).find(Boolean));
   }
   throw new Error('the season does not end');
