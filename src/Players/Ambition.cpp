@@ -34,8 +34,8 @@ void HireTrainer(Career& career) {
 
 // What helps most in a match, best first, wherever he plays.
 constexpr std::string_view kBestSkills[] = {
-    "last_man",    "fullback_engine", "long_range", "focus",    "cool_finish", "tower",
-    "first_touch", "first_ball",      "crosser",    "dribbler", "sharp_eye",   "second_lungs"};
+    "conductor", "last_man", "killer_instinct", "first_ball", "focus", "long_range", "setpiece",
+    "cool_finish", "clutch", "ice_head", "sharp_eye", "reader", "second_lungs", "first_touch"};
 
 // False while he can't pay for the one that he wants next.
 bool LearnSkill(Career& career) {
