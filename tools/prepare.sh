@@ -3,6 +3,8 @@
 cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 fail() { printf 'brisola: %s\n' "$*" >&2; exit 1; }
+usage() { sed -n '2,/^[^#]/s/^# \{0,1\}//p' "$(basename "$0")"; }
+case "${1:-}" in -h | --help) usage; exit ;; esac
 
 # Debian packages by the program or file that shows they are there.
 need() {
