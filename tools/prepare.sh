@@ -60,7 +60,7 @@ pages() {
 
 # build KIND [TARGET …]
 build() {
-    local kind=$1 configure=(cmake -DCMAKE_CXX_COMPILER=clang++)
+    local kind=$1 configure=(cmake)
     shift
     case $kind in
         Web) configure=(emcmake cmake) ;;
