@@ -1,7 +1,6 @@
 // How careers are honoured: awards by position and level, verdicts, achievements, challenges.
 #pragma once
 
-#include <array>
 #include <map>
 #include <string>
 #include <string_view>

@@ -3,8 +3,6 @@
 // shown, and without a company (Ads/AdSdk.h) nothing of this happens.
 #pragma once
 
-#include <functional>
-
 #include "Ads/AdSdk.h"
 #include "Platform/Signal.h"
 

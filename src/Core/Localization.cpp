@@ -3,10 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cstdlib>
-#include <deque>
 #include <map>
-#include <unordered_map>
 #include <unordered_set>
 
 #include "Core/Telemetry.h"

@@ -9,7 +9,6 @@
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Records/Career.h"
-#include "Records/World.h"
 #include "Season/QualificationService.h"
 
 namespace AgentBriefService {

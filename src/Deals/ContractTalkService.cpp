@@ -14,7 +14,6 @@
 #include "Deals/OfferItems.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/RoleBonusCatalog.h"
-#include "Deals/RoleBonusService.h"
 #include "Deals/TeamBonusService.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"

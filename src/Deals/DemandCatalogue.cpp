@@ -1,7 +1,5 @@
 #include "Deals/DemandCatalogue.h"
 
-#include <algorithm>
-
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Data/PositionDef.h"

@@ -28,7 +28,6 @@
 #include "Platform/Rounding.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
-#include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "Season/QualificationService.h"
 #include "World/ClubFinanceService.h"

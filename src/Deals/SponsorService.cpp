@@ -9,7 +9,6 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
-#include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
 #include "Deals/MarketerBriefService.h"
 #include "Deals/MarketerService.h"

@@ -1,7 +1,6 @@
 // Which clubs want the hero, when they bid, and on what terms.
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <vector>
 

@@ -1,7 +1,5 @@
 #include "Hero/InterviewService.h"
 
-#include <algorithm>
-
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Hero/EventHistory.h"

@@ -1,7 +1,6 @@
 #include "Hero/NationalCaptainService.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "Data/BalanceConfig.h"
 #include "Records/Hero.h"

@@ -1,7 +1,6 @@
 // The few names that are shown beside an award.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "Records/Awards.h"

@@ -1,7 +1,6 @@
 // Finds out what a match can ask of the hero by playing it many times beforehand.
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "Match/MatchTask.h"

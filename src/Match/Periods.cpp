@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
 #include "Match/HeroOnPitch.h"

@@ -1,6 +1,5 @@
 // The card of a perk as the hero should see it: what it adds to the perks that he has.
 #include <algorithm>
-#include <functional>
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"

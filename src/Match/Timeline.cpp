@@ -1,7 +1,6 @@
 #include "Match/Timeline.h"
 
 #include <algorithm>
-#include <cmath>
 #include <optional>
 
 #include "Data/BalanceConfig.h"

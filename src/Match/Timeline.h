@@ -1,9 +1,6 @@
 // When things happen: the slots of a match, drawn before the kick-off and again before extra time.
 #pragma once
 
-#include <utility>
-#include <vector>
-
 #include "Match/MatchEngine.h"
 
 namespace MatchPlay {

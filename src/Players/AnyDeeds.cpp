@@ -52,7 +52,6 @@
 #include "Press/HeroPostService.h"
 #include "Press/PlayerPosts.h"
 #include "Press/SocialAccounts.h"
-#include "Press/SocialFeedBuilder.h"
 #include "Records/SaveData.h"
 
 namespace {

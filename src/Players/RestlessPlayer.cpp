@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "Data/BalanceConfig.h"
 #include "Data/Content.h"
 #include "Deals/OfferItems.h"
 #include "Deals/ReleaseFeeService.h"

@@ -2,7 +2,6 @@
 // a year ago, which awards he is in the race for, and who wants him now.
 #pragma once
 
-#include <functional>
 #include <optional>
 #include <string>
 #include <vector>

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Data/WorldDef.h"
 #include "Platform/Hash.h"
 #include "Platform/Lists.h"
 

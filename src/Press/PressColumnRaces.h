@@ -2,7 +2,6 @@
 // keep them from coming again.
 #pragma once
 
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>

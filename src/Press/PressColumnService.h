@@ -2,7 +2,6 @@
 // winning. Once a week at most three of them are written; nothing is told twice.
 #pragma once
 
-#include <string>
 #include <string_view>
 #include <vector>
 

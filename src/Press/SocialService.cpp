@@ -1,7 +1,6 @@
 #include "Press/SocialService.h"
 
 #include <algorithm>
-#include <array>
 #include <cctype>
 #include <cmath>
 

@@ -1,5 +1,4 @@
 // What the clubs and papers that the hero follows post by themselves.
-#include <algorithm>
 #include <unordered_set>
 
 #include "Context/LeagueIds.h"

@@ -1,6 +1,5 @@
 #include "Records/World.h"
 
-#include <algorithm>
 #include <atomic>
 
 #include "Platform/Lists.h"

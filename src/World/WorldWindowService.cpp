@@ -20,7 +20,6 @@
 
 namespace WorldWindowService {
 
-using CalendarService::SummerWindow;
 using CalendarService::WinterWindow;
 
 // ---- Planning ----

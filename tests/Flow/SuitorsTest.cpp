@@ -6,7 +6,6 @@
 
 #include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
-#include "Deals/AgentService.h"
 #include "Deals/InterestService.h"
 #include "Deals/Suitors.h"
 #include "Deals/TransferService.h"

@@ -1,5 +1,4 @@
 // The hero's free evening, and the plan that repeats one.
-#include "Context/GameCalendar.h"
 #include "Hero/Closeness.h"
 #include "Hero/HeroFixture.h"
 #include "Life/FreeTimeService.h"

@@ -1,8 +1,6 @@
 // Whatever a player does, in whatever order: some things are always true of his career.
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 #include "Flow/ShippedContent.h"
 #include "Players/RestlessPlayer.h"
 

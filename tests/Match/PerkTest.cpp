@@ -1,8 +1,6 @@
 // Perks: owning and playing them, what they add up to, and what their cards tell.
 #include <gtest/gtest.h>
 
-#include <algorithm>
-
 #include "Flow/InEnglish.h"
 #include "Match/MatchFixture.h"
 #include "Match/PerkPreviewService.h"

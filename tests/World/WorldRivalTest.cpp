@@ -8,7 +8,6 @@
 #include "Records/Career.h"
 #include "Season/FinishedSeason.h"
 #include "World/ScorerService.h"
-#include "World/WorldWindowService.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "Dev/Pages/MatchStudio.h"
 
-#include <algorithm>
 #include <array>
 #include <cstdlib>
 

@@ -1,7 +1,5 @@
 #include "Flow/Deals/Sponsors.h"
 
-#include <algorithm>
-
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"

@@ -2,9 +2,7 @@
 // from, hiring and parting.
 #pragma once
 
-#include <cstdint>
 #include <string>
-#include <vector>
 
 #include "Deals/AgentBriefService.h"
 #include "Records/Report.h"

@@ -28,7 +28,6 @@
 #include "Hero/TrustService.h"
 #include "Honours/LateChapterService.h"
 #include "Season/CupService.h"
-#include "Season/LeagueService.h"
 #include "Season/SuperCupFormat.h"
 
 namespace GameFlow {

@@ -1,5 +1,4 @@
 // The card of his country's next match.
-#include <algorithm>
 
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
@@ -9,7 +8,6 @@
 #include "Flow/National/Status.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/News/NextMatch.h"
-#include "Hero/NationalFarewellService.h"
 #include "Match/GreatDay.h"
 #include "Platform/Lists.h"
 #include "Season/CupService.h"

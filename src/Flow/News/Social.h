@@ -3,7 +3,6 @@
 
 #include <cstdint>
 #include <string>
-#include <vector>
 
 #include "Press/NewsItem.h"
 #include "Press/SocialFeedBuilder.h"

@@ -13,7 +13,6 @@
 #include "Hero/OriginService.h"
 #include "Honours/AchievementService.h"
 #include "Honours/MementoService.h"
-#include "Life/LifeContext.h"
 #include "Life/LifeDeedService.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifePlanService.h"

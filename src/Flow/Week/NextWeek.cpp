@@ -2,7 +2,6 @@
 #include "Flow/Week/PassingWeek.h"
 
 #include "Core/L.h"
-#include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
 #include "Flow/Club/Events.h"

@@ -1,8 +1,6 @@
 // The picture over an event: a scene that suits what it tells of, darkened where text lies on it.
 #pragma once
 
-#include <string>
-
 #include "Data/EventDef.h"
 #include "Platform/Toolkit/Element.h"
 

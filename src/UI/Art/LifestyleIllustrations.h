@@ -2,8 +2,6 @@
 // for what has none of its own.
 #pragma once
 
-#include <string>
-
 struct LifestyleItemDef;
 class Element;
 

@@ -2,7 +2,6 @@
 // and in front of it the row that holds up its scarves. A word can stand between the two.
 #pragma once
 
-#include "Platform/Toolkit/Element.h"
 #include "UI/Art/Shapes.h"
 
 struct MatchHubEnds {

@@ -3,8 +3,6 @@
 // OutcomeWithBall.cpp, what he does against it in OutcomeWithoutBall.cpp.
 #pragma once
 
-#include <optional>
-
 #include "UI/Pitch/MomentPlay.h"
 
 class OutcomeWriter {

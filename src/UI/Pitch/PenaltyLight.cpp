@@ -1,7 +1,6 @@
 #include "UI/Pitch/PenaltyLight.h"
 
 #include <algorithm>
-#include <cmath>
 #include <vector>
 
 namespace {

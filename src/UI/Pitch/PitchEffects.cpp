@@ -4,8 +4,6 @@
 #include <cmath>
 #include <numbers>
 
-#include "UI/Art/Colours.h"
-
 using Pitch::Noise;
 
 namespace {

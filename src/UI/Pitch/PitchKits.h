@@ -2,8 +2,6 @@
 // stand out from the grass, the teams from each other, and the keepers from them all.
 #pragma once
 
-#include <span>
-
 #include "Data/ClubIdentity.h"
 #include "Platform/Toolkit/Geometry.h"
 

@@ -1,11 +1,9 @@
 // What the moving pitch shows: ordinary play, and one show after the other.
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "Core/L.h"
 #include "Platform/Toolkit/Toolkit.h"
-#include "UI/Art/Colours.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Pitch/FreeKick.h"
 #include "UI/Pitch/PitchState.h"

@@ -1,7 +1,6 @@
 // Open play: situations written by hand. A place is metres along the pitch and metres from its
 // middle, for the lower half; the flank mirrors it.
 #include <algorithm>
-#include <cmath>
 #include <span>
 
 #include "UI/Pitch/MomentScene.h"

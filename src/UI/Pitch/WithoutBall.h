@@ -2,8 +2,6 @@
 // in open play, OutcomeTheirKicks.cpp what comes of their corners and free kicks.
 #pragma once
 
-#include <string_view>
-
 #include "UI/Pitch/OutcomeWriter.h"
 
 class WithoutBall : public OutcomeWriter {

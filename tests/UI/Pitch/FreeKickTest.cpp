@@ -4,7 +4,6 @@
 
 #include <cmath>
 
-#include "Data/PositionDef.h"
 #include "Flow/ShippedContent.h"
 #include "Match/Scenes.h"
 #include "UI/Pitch/Clips.h"

@@ -2,7 +2,6 @@
 
 #include <cctype>
 #include <cmath>
-#include <cstdlib>
 
 static void Put(std::string& text, const Rgba& colour) {
     for (const float part : {colour.r, colour.g, colour.b}) {

@@ -2,7 +2,6 @@
 // 75. Every piece has a name, by which the cast asks for it.
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>

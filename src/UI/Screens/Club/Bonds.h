@@ -1,7 +1,6 @@
 // Who stands behind the hero, in his club and in his country's team, and what he gets out of it.
 #pragma once
 
-#include <array>
 #include <optional>
 #include <string>
 

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "Core/L.h"
-#include "Deals/StartOffersService.h"
 #include "Platform/Json.h"
 #include "Save/SaveService.h"
 #include "UI/Art/ClubTheme.h"

@@ -2,6 +2,8 @@
 
 #include "Context/WorldContext.h"
 #include "Core/L.h"
+#include "Data/OriginDef.h"
+#include "Data/PositionDef.h"
 #include "Data/WorldDef.h"
 #include "Honours/ChallengeService.h"
 #include "Platform/Text.h"

@@ -4,7 +4,6 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
-#include "Data/BalanceConfig.h"
 #include "Deals/ContractClauseService.h"
 #include "Deals/NegotiationService.h"
 #include "Deals/OfferItems.h"

@@ -1,7 +1,5 @@
 #include "UI/Screens/Honours/PosterPage.h"
 
-#include <algorithm>
-
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Hero.h"

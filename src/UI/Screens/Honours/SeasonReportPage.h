@@ -4,7 +4,6 @@
 
 #include <optional>
 
-#include "Honours/SeasonReport.h"
 #include "UI/Screens/Honours/TeamOfSeason.h"
 #include "UI/Screens/Page.h"
 

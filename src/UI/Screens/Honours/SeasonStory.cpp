@@ -1,7 +1,5 @@
 #include "UI/Screens/Honours/SeasonStory.h"
 
-#include <algorithm>
-
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"

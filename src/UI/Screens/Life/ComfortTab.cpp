@@ -3,6 +3,8 @@
 #include "Core/L.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Life/LifeDesk.h"
+#include "UI/Screens/Life/Recovery.h"
+#include "UI/Screens/Life/Support.h"
 
 void ComfortTab::CloseAll() {
     things.Close();

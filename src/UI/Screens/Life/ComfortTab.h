@@ -2,8 +2,6 @@
 #pragma once
 
 #include "UI/Screens/Life/Home.h"
-#include "UI/Screens/Life/Recovery.h"
-#include "UI/Screens/Life/Support.h"
 #include "UI/Screens/Life/Things.h"
 
 enum class ComfortView;

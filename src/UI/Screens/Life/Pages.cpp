@@ -1,7 +1,6 @@
 #include "UI/Screens/Pages.h"
 #include "Context/GameCalendar.h"
 #include "Life/LifeStoryService.h"
-#include "Life/RelationsService.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Life/ChroniclePage.h"
 #include "UI/Screens/Life/LifeDesk.h"

@@ -1,7 +1,6 @@
 #include "UI/Screens/Match/MatchWords.h"
 
 #include "Core/L.h"
-#include "Data/BalanceConfig.h"
 #include "Match/MatchMark.h"
 #include "Platform/Text.h"
 #include "Season/SeasonStakes.h"

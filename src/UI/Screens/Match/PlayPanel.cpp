@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "Core/L.h"
-#include "Match/MatchFormula.h"
 #include "Platform/Preferences.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Kit/Parts.h"

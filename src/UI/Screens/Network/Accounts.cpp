@@ -1,5 +1,6 @@
 #include "UI/Screens/Network/Accounts.h"
 
+#include "Flow/Career.h"
 #include "Flow/News/News.h"
 #include "Press/SocialAccounts.h"
 #include "UI/Art/OutletBadge.h"

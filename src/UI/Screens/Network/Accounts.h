@@ -3,7 +3,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 #include "Platform/Toolkit/Element.h"
 #include "Press/SocialService.h"

@@ -1,6 +1,5 @@
 #include "UI/Screens/Network/Likes.h"
 
-#include <algorithm>
 #include <vector>
 
 #include "Platform/Lists.h"

@@ -2,9 +2,6 @@
 // It can be changed at any time and costs nothing.
 #pragma once
 
-#include <string>
-#include <vector>
-
 #include "Records/Staff.h"
 #include "UI/Screens/Page.h"
 

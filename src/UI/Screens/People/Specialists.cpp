@@ -4,6 +4,7 @@
 #include "Core/L.h"
 #include "Deals/MarketerService.h"
 #include "Deals/TrainerService.h"
+#include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Deals/Window.h"

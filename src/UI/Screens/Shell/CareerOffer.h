@@ -2,7 +2,6 @@
 // only an answer closes the sheet.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "Platform/Outside.h"
-#include "Save/TravelRecords.h"
 #include "UI/Screens/Page.h"
 
 class TravelPage : public Page {

@@ -2,7 +2,6 @@
 // with something that experience makes better.
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "Flow/Career.h"

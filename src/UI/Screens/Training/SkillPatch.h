@@ -1,8 +1,6 @@
 // What a skill is known by: a patch, sewn on the sleeve once it plays.
 #pragma once
 
-#include <string_view>
-
 #include "Platform/Toolkit/Element.h"
 
 struct PerkDef;
