@@ -73,8 +73,9 @@ Element& Panel(Element& parent, const Career& career, const ClubInterest& club, 
                bool onItsPage = false) {
     const PlayerState& hero = career.hero;
     const Stage stage = InterestService::StageOf(club, career.state);
-    const bool meansIt = club.agreedSeason > 0 || IsSerious(career, club);
-    const bool known = meansIt || stage == Stage::Asked || stage == Stage::Offered;
+    const bool meansIt =
+        stage == Stage::Agreed || stage == Stage::Offered || IsSerious(career, club);
+    const bool known = meansIt || stage == Stage::Asked;
     Element& panel = ClubPanel(parent, career.World(), club.clubId,
                                {.shirtNumber = known ? hero.shirtNumber : 0,
                                 .shirtName = meansIt ? hero.lastName : "",
