@@ -58,19 +58,38 @@ void CheckPlayoffs(const CountryDef& country, Problems& problems) {
 }
 
 void CheckDates(const CountryDef& country, Problems& problems) {
-    std::vector<CountryCalendar::DateSpec> dates = {{country.superCup.month, country.superCup.day}};
-    if (const auto& own = country.calendar) {
-        if (own->cupFromEnd.empty()) problems.Add(kPool, country.id, "calendar needs cupFromEnd");
-        dates.insert(dates.end(),
-                     {own->cupStart, own->leagueCupStart, own->breakStart, own->breakEnd});
-        for (const auto* list : {&own->cupFromEnd, &own->leagueCupFromEnd, &own->holidayMidweeks})
-            dates.insert(dates.end(), list->begin(), list->end());
-    }
-    for (const auto [month, day] : dates)
-        if ((month != 0 || day != 0) && !(std::chrono::month(static_cast<unsigned>(month)) /
-                                          std::chrono::day(static_cast<unsigned>(day)))
-                                             .ok())
-            problems.Add(kPool, country.id, "there is no day {} in month {}", day, month);
+    using Date = CountryCalendar::DateSpec;
+    const auto check = [&](std::string_view what, const std::vector<Date>& dates) {
+        const auto ofSeason = [](Date date) { return (date.month + 5) % 12 * 31 + date.day; };
+        for (const auto [month, day] : dates)
+            if (!(std::chrono::month(static_cast<unsigned>(month)) /
+                  std::chrono::day(static_cast<unsigned>(day)))
+                     .ok())
+                problems.Add(kPool, country.id, "{}: there is no day {} in month {}", what, day,
+                             month);
+        if (!std::is_sorted(dates.begin(), dates.end(),
+                            [&](Date a, Date b) { return ofSeason(a) < ofSeason(b); }))
+            problems.Add(kPool, country.id, "{}: these dates are out of order", what);
+    };
+    const auto checkCup = [&](std::string_view what, Date start, std::vector<Date> fromEnd) {
+        fromEnd.push_back(start);
+        check(what, {fromEnd.rbegin(), fromEnd.rend()});
+    };
+    if (const auto& super = country.superCup; super.month || super.day)
+        check("superCup", {{super.month, super.day}});
+    if (!country.calendar) return;
+    const CountryCalendar::Profile& own = *country.calendar;
+    if (own.cupFromEnd.empty()) problems.Add(kPool, country.id, "calendar needs cupFromEnd");
+    checkCup("cupStart, cupFromEnd", own.cupStart, own.cupFromEnd);
+    if (!own.leagueCupFromEnd.empty())
+        checkCup("leagueCupStart, leagueCupFromEnd", own.leagueCupStart, own.leagueCupFromEnd);
+    if (!own.leagueCupFromEnd.empty() && !country.leagueCup)
+        problems.Add(kPool, country.id, "leagueCupFromEnd needs a leagueCup");
+    // With dates of its own, the climate alone gives it no break any more.
+    if (own.breakStart.IsSet() || own.breakEnd.IsSet() || country.winterBreak != WinterBreak::None)
+        check("breakStart, breakEnd", {own.breakStart, own.breakEnd});
+    for (const Date holiday : own.holidayMidweeks)
+        check("holidayMidweeks", {holiday});
 }
 
 void CheckConfederations(const WorldDef& world, Problems& problems) {
