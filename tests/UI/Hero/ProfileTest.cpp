@@ -105,6 +105,15 @@ TEST_F(ProfileTest, AClubThatHeLeftInMidSeasonKeepsItsRow) {
     EXPECT_EQ(clubs(), 2u);
 }
 
+TEST_F(ProfileTest, AClubThatHadLentHimPaidForHimOnce) {
+    Season(data.career.clubId).joinFee = data.career.joinFee = 400'000;
+    Season(OtherClub());
+    career.Open<ProfilePage>();
+    const std::string clubs = root.FindClass("slabs")->WholeText();
+    EXPECT_NE(clubs.find('$'), std::string::npos);
+    EXPECT_EQ(clubs.find('$'), clubs.rfind('$')) << clubs;
+}
+
 TEST_F(ProfileTest, ATrophyFromBeforeAMoveNamesItsClub) {
     Season(data.career.clubId).Take({{ClubTrophy::Title, OtherClub()}});
     career.Open<ProfilePage>();

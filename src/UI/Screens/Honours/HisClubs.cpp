@@ -29,7 +29,10 @@ std::vector<Stay> StaysOf(const Career& career) {
         if (stays.empty() || stays.back().clubId != clubId)
             stays.push_back({.clubId = clubId, .last = season});
         stays.back().first = season;
-        if (fee > 0) stays.back().fee = fee;
+        if (fee < 1) return;
+        for (Stay& later : stays)  // back from a loan, he cost it nothing more
+            if (later.clubId == clubId && later.fee == fee) later.fee = 0;
+        stays.back().fee = fee;
     };
     const auto addBefore = [&](const std::vector<std::string>& clubs, int season,
                                const std::string& owner) {
