@@ -503,7 +503,7 @@ const std::vector<FactChecker::Claim> FactChecker::kClaims = {
     {"(?:^|\\. )([^.]+) выигрывает в чемпионате (\\d+) матч\\S* подряд\\.", &FactChecker::HasWon},
     {"(?:^|\\. )([^.]+) без побед в чемпионате уже (\\d+) матч", &FactChecker::HasNotWon},
     {"^(.+) не проигрывает в чемпионате уже (\\d+) матч", &FactChecker::IsUnbeaten},
-    {"Главная угроза — (.+): (\\d+) гол", &FactChecker::HasScoredFor},
+    {"Главная угроза — ([^:]+): (\\d+) гол", &FactChecker::HasScoredFor},
     {"(\\S+) забил (\\d+) гол\\S* в сезоне", &FactChecker::HasScored},
     {"^(.+) проигрывает в чемпионате впервые после серии в (\\d+) матч\\S* без поражений",
      &FactChecker::HasEndedRun},
@@ -516,7 +516,7 @@ const std::vector<FactChecker::Claim> FactChecker::kClaims = {
     {"по голам в чемпионате: впереди ([^()]+) \\(.+?\\) — (\\d+)", &FactChecker::LeadsScorers},
     {"^([^()]+) \\(.+\\) оторвался в гонке бомбардиров: (\\d+)", &FactChecker::LeadsScorers},
     {"^([^()]+) \\(.+\\) идёт на рекорд лиги: уже (\\d+)", &FactChecker::LeadsScorers},
-    {"^(?:Клуб |)(.+) (прошёл дальше|берёт трофей): (\\d+):(\\d+) против клуба "
+    {"(?:^|\\d\\. )([^:]+) (прошёл дальше|берёт трофей): (\\d+):(\\d+) против клуба "
      "(.+?)(?: \\(.+\\)|)\\.$",
      &FactChecker::HasWonTie},
     {"^Оценка (\\d+,\\d)\\. (?!Сборы).*", &FactChecker::WasRated},
