@@ -355,6 +355,8 @@ void CheckBalance(const BalanceConfig& balance, Problems& problems) {
     };
     extra("energyLevelCosts", balance.energyLevelCosts);
     extra("weakFootUpgradeCosts", balance.weakFootUpgradeCosts);
+    if (balance.adMoraleGain >= balance.lifePsychologyMorale)
+        problems.Add("balance", "adMoraleGain", "nobody would pay a psychologist for less");
     if (!std::is_sorted(balance.qualityAnchors.begin(), balance.qualityAnchors.end()))
         problems.Add("balance", "qualityAnchors", "they must rise");
     if (!std::is_sorted(balance.valueAnchorOvr.begin(), balance.valueAnchorOvr.end()))
