@@ -355,6 +355,8 @@ void CheckBalance(const BalanceConfig& balance, Problems& problems) {
     };
     extra("energyLevelCosts", balance.energyLevelCosts);
     extra("weakFootUpgradeCosts", balance.weakFootUpgradeCosts);
+    if (static_cast<float>(balance.demandPremiumWeeks) > balance.demandPayHard)
+        problems.Add("balance", "demandPremiumWeeks", "everybody would ask for stricter tasks");
     if (balance.adMoraleGain >= balance.lifePsychologyMorale)
         problems.Add("balance", "adMoraleGain", "nobody would pay a psychologist for less");
     if (!std::is_sorted(balance.qualityAnchors.begin(), balance.qualityAnchors.end()))
