@@ -29,6 +29,7 @@ constexpr double kRatingForChoosing = 0.4, kWinsForChoosing = 7;  // well rather
 constexpr double kRatingSlack = 0.2;  // between a typical man's and what his coach expects
 constexpr double kGoalsAbove = 0.2, kGoalsSlack = 0.025;       // of what contracts expect
 constexpr double kRatingForZeal = 0.15, kGoalsForZeal = 0.15;  // for whoever always does the same
+constexpr double kFelt = 0.03;                                 // of either, by a forward
 constexpr double kYellowsLeast = 0.14, kYellowsMost = 0.25;    // of a defender
 
 constexpr AnswerWay kWays[] = {AnswerWay::Well, AnswerWay::Typical, AnswerWay::HighestChance,
@@ -41,6 +42,7 @@ struct Pairing {
     int ahead = 0;            // how much better he is than his team
     MatchTempo tempo = MatchTempo::Balanced;
     MatchIntensity intensity = MatchIntensity::Normal;
+    int weakFoot = 2;
 };
 
 // He is good at what his position lives on, and weak at the rest: a centre-back takes no penalties.
@@ -60,6 +62,7 @@ MatchSetup MakeSetup(const Content& content, const Pairing& teams, int seed) {
     setup.seed = seed;
     setup.position = &teams.position;
     setup.attributes = AttributesOf(teams.position, teams.level + teams.ahead);
+    setup.weakFootStars = teams.weakFoot;
     setup.energy01 = 0.9f;
     setup.momentPool = content.moments;
     setup.situationPool = content.scenes;
@@ -256,23 +259,29 @@ void MeasureChoices(const Content& content, Bands& bands) {
     bands.Keep(std::abs(star.Goals() - 0.7) <= 0.1, "a star scores otherwise");
 }
 
-// To attack or to hurry is right at times: who does nothing else must not win everything by it.
+// To attack or to hurry is right at times: who does nothing else must not win everything by it. But
+// he must see it, and so must whoever has trained his weak foot.
 void MeasureZeal(const Content& content, Bands& bands) {
-    fmt::print("a star who always attacks, and always hurries: rated and scoring more by\n");
+    fmt::print(
+        "a star who always attacks, always hurries, or has two good feet: rated and scoring more "
+        "by\n");
     for (const PositionDef& position : content.positions) {
         const Pairing usual{.position = position, .level = 80, .gap = 8};
-        Pairing attacks = usual, hurries = usual;
+        Pairing attacks = usual, hurries = usual, twoFeet = usual;
         attacks.tempo = MatchTempo::Attack;
         hurries.intensity = MatchIntensity::Fast;
+        twoFeet.weakFoot = 5;
         const Sums without = Play(content, usual, AnswerWay::ForGoals, kWayMatches);
         fmt::print("{:<14} |", position.id);
-        for (const Pairing& teams : {attacks, hurries}) {
+        for (const Pairing& teams : {attacks, hurries, twoFeet}) {
             const Sums with = Play(content, teams, AnswerWay::ForGoals, kWayMatches);
             const double rating = with.Rating() - without.Rating();
             const double goals = with.Goals() - without.Goals();
             fmt::print(" {:+.2f} {:+.2f} |", rating, goals);
             bands.Keep(rating <= kRatingForZeal && goals <= kGoalsForZeal,
                        fmt::format("{}: to do the same all the time is a trick", position.id));
+            bands.Keep(position.group != PositionGroup::Attack || std::max(rating, goals) >= kFelt,
+                       fmt::format("{}: nobody notices what he has chosen", position.id));
         }
         fmt::print("\n");
     }
