@@ -8,6 +8,7 @@
 #include "Flow/Week/AdRewards.h"
 #include "Hero/EnergyTrackService.h"
 #include "Hero/TrainingService.h"
+#include "Match/MatchFormula.h"
 #include "Match/PerkService.h"
 #include "Platform/Lists.h"
 
@@ -34,8 +35,9 @@ void HireTrainer(Career& career) {
 
 // What helps most in a match, best first, wherever he plays.
 constexpr std::string_view kBestSkills[] = {
-    "conductor", "last_man", "killer_instinct", "first_ball", "focus", "long_range", "setpiece",
-    "cool_finish", "clutch", "ice_head", "sharp_eye", "reader", "second_lungs", "first_touch"};
+    "conductor",  "last_man", "killer_instinct", "first_ball", "focus",
+    "long_range", "setpiece", "cool_finish",     "clutch",     "ice_head",
+    "sharp_eye",  "reader",   "second_lungs",    "first_touch"};
 
 // False while he can't pay for the one that he wants next.
 bool LearnSkill(Career& career) {
@@ -61,8 +63,9 @@ bool Ambition::LiveWeek(Career& career) {
     HireTrainer(career);
     if (career.state.agent) GameFlow::SetAgentBrief(career, AgentBriefPriority::Stronger);
     GameFlow::AdCutInjury(career);
-    GameFlow::AdRestoreEnergy(career);
-    GameFlow::AdRestoreMorale(career);
+    // Only who is low is offered more.
+    if (MatchFormula::LowEnergy(career.hero.energy, config)) GameFlow::AdRestoreEnergy(career);
+    if (MatchFormula::LowMorale(career.hero.morale, config)) GameFlow::AdRestoreMorale(career);
     EnergyTrackService::TryUpgrade(career.hero, config);
     TrainingService::TryUpgradeWeakFoot(career.hero, config);
     return LearnSkill(career);
