@@ -204,17 +204,17 @@ private:
 
     void PrintEnds() const {
         const auto all = [](const Life&) { return true; };
-        Row(lives, "won the golden ball, of a hundred", "50, 80", all,
+        Row(lives, "won the golden ball, of a hundred", "20, 50, 80", all,
             [](const Life& life) { return 100 * (life.goldenBalls > 0); });
         const auto balls = [](const Life& life) { return life.goldenBalls; };
-        Row(lives, "golden balls", "1, 2, 3", all, balls);
+        Row(lives, "golden balls", "0.3, 1, 3", all, balls);
         Row(lives, "more than six of them, of a hundred", "0, 0, 10", all,
             [](const Life& life) { return 100 * (life.goldenBalls > 6); });
         for (const PositionDef& position : content.positions)
             Row(
-                lives, "golden balls, " + position.shortName, "1, 2, 4 at most",
+                lives, "golden balls, " + position.shortName, "ambitious 2 to 4",
                 [&](const Life& life) { return IdOf(life) == position.id; }, balls);
-        Row(lives, "legends, of a hundred", "50, more, 80", all,
+        Row(lives, "legends, of a hundred", "20, 50, 80", all,
             [](const Life& life) { return 100 * life.legend; });
         Row(lives, "age at the end", "33 to 38", all, [](const Life& life) { return life.endsAt; });
         Row(
