@@ -141,10 +141,14 @@ TEST_F(MatchPageTest, WhoeverAsksToComeOffInTheBreakIsOff) {
     career.career->hero.totals.matches = 1;
     const auto setup = Setup(3);
     setup->rivalName = "Max Berg";  // who comes on is told, too
+    setup->tasks =
+        MatchTaskSet{.tasks = {{.kind = MatchTaskKind::Win}, {.kind = MatchTaskKind::NotLose}}};
     Open(setup).Match().SetSpeed(3);
     ASSERT_TRUE(PlayUntil([&] { return root.Find("halftime-btn") != nullptr; }));
     EXPECT_FALSE(root.Find("play-out"));
-    EXPECT_TRUE(screen.Click("ask-off") && screen.Click("confirm"));
+    EXPECT_TRUE(screen.Click("ask-off"));
+    EXPECT_NE(root.WholeText().find("доверие тренера −"), std::string::npos) << "what it costs";
+    EXPECT_TRUE(screen.Click("confirm"));
     screen.Wait(0.1);
     EXPECT_NE(root.Find("halftime")->WholeText().find("ТВОЯ ИГРА ЗАВЕРШЕНА"), std::string::npos);
     EXPECT_TRUE(screen.Click("play-out"));

@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
+#include "Flow/MatchDay/AfterMatch.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Device.h"
 #include "Platform/Toolkit/Toolkit.h"
@@ -207,13 +208,21 @@ void MatchPage::RefillBreak() {
 // It ends his match: he is asked once more, and told what it costs.
 void MatchPage::AskOff() {
     const float cost = -match->Config().ratingAskSubPenalty;
-    const MatchTaskSet& tasks = match->Known().tasks;
+    // The tasks are judged as he leaves.
+    MatchTaskSet tasks = match->Known().tasks;
+    MatchTaskSnapshot then = match->Known().counts;
+    then.exit = MatchExit::AskedOff;
+    then.rating -= cost;
+    tasks.Update(then);
     const int trust =
         MatchTaskService::TrustFor(tasks.Issued(), tasks.DoneCount(), false, match->Config());
+    const bool national = !match->Setup().teamCountry.empty();
+    const int lost = GameFlow::TrustForTasks(OpenCareer(), national, std::min(trust, 0));
     Screen().Open<Confirmation>(Confirmation::Question{
         .title = L::T("Попросить замену?"),
         .text = L::F("Выйдет другой, и для тебя матч закончится. Твой рейтинг: −{0:F1}.", cost) +
-                (trust > 0 ? " " + L::T("Доверие за выполненные задания не вырастет.") : ""),
+                (trust > 0 ? " " + L::T("Доверие за выполненные задания не вырастет.") : "") +
+                (lost < 0 ? " " + MatchTaskService::TrustLine(lost, national) : ""),
         .verb = L::T("Уйти с поля"),
         .answer =
             [this] {
