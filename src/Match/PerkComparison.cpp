@@ -1,5 +1,6 @@
 // The card of a perk as the hero should see it: what it adds to the perks that he has.
 #include <algorithm>
+#include <functional>
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"

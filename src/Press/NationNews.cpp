@@ -1,5 +1,4 @@
 // What nations have played this week: his own, and the great ones among themselves.
-
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Data/WorldDef.h"

@@ -1,5 +1,4 @@
 // Who is honoured for a month and for a season, and why.
-
 #include "Context/WorldContext.h"
 #include "Data/NamePackService.h"
 #include "Flow/ShippedContent.h"

@@ -1,5 +1,4 @@
 // The card of his country's next match.
-
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Flow/Career.h"
