@@ -28,7 +28,7 @@ constexpr double kMatchBudget = 0.3, kTrialsBudget = 10;
 constexpr double kRatingForChoosing = 0.4, kWinsForChoosing = 7;  // well rather than badly
 constexpr double kRatingSlack = 0.2;  // between a typical man's and what his coach expects
 constexpr double kGoalsAbove = 0.2, kGoalsSlack = 0.025;       // of what contracts expect
-constexpr double kRatingForZeal = 0.15, kGoalsForZeal = 0.15;  // for whoever always does the same
+constexpr double kRatingForZeal = 0.15, kGoalsForZeal = 0.2;   // for whoever always does the same
 constexpr double kFelt = 0.03;                                 // of either, by a forward
 constexpr double kYellowsLeast = 0.14, kYellowsMost = 0.25;    // of a defender
 
