@@ -1,6 +1,8 @@
 // The hero's own page: what it counts, and what it asks before it is too late.
 #include "UI/Screens/Hero/ProfilePage.h"
 
+#include <algorithm>
+
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
 #include "Context/WorldContext.h"
@@ -107,11 +109,16 @@ TEST_F(ProfileTest, AClubThatHeLeftInMidSeasonKeepsItsRow) {
 
 TEST_F(ProfileTest, AClubThatHadLentHimPaidForHimOnce) {
     Season(data.career.clubId).joinFee = data.career.joinFee = 400'000;
-    Season(OtherClub());
+    SeasonRecord& between = Season(OtherClub());
     career.Open<ProfilePage>();
-    const std::string clubs = root.FindClass("slabs")->WholeText();
-    EXPECT_NE(clubs.find('$'), std::string::npos);
-    EXPECT_EQ(clubs.find('$'), clubs.rfind('$')) << clubs;
+    const auto prices = [&] {
+        career.RefillAll();
+        const std::string clubs = root.FindClass("slabs")->WholeText();
+        return std::count(clubs.begin(), clubs.end(), '$');
+    };
+    EXPECT_EQ(prices(), 1);
+    between.joinFee = 500'000;
+    EXPECT_EQ(prices(), 3) << "it had sold him, and paid the same again";
 }
 
 TEST_F(ProfileTest, ATrophyFromBeforeAMoveNamesItsClub) {

@@ -1,5 +1,7 @@
 #include "UI/Screens/Honours/HisClubs.h"
 
+#include <algorithm>
+
 #include "Context/HisClub.h"
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
@@ -30,8 +32,10 @@ std::vector<Stay> StaysOf(const Career& career) {
             stays.push_back({.clubId = clubId, .last = season});
         stays.back().first = season;
         if (fee < 1) return;
-        for (Stay& later : stays)  // back from a loan, he cost it nothing more
-            if (later.clubId == clubId && later.fee == fee) later.fee = 0;
+        const auto next = std::find_if(stays.rbegin(), stays.rend(),
+                                       [](const Stay& later) { return later.fee > 0; });
+        if (next != stays.rend() && next->clubId == clubId && next->fee == fee)
+            next->fee = 0;  // back from a loan, he cost it nothing more
         stays.back().fee = fee;
     };
     const auto addBefore = [&](const std::vector<std::string>& clubs, int season,
