@@ -28,8 +28,6 @@ constexpr double kMatchBudget = 0.3, kTrialsBudget = 10;
 constexpr double kRatingForChoosing = 0.4, kWinsForChoosing = 7;  // well rather than badly
 constexpr double kRatingSlack = 0.2;  // between a typical man's and what his coach expects
 constexpr double kGoalsAbove = 0.2, kGoalsSlack = 0.025;       // of what contracts expect
-constexpr double kRatingForZeal = 0.15, kGoalsForZeal = 0.2;   // for whoever always does the same
-constexpr double kFelt = 0.03;                                 // of either, by a forward
 constexpr double kYellowsLeast = 0.14, kYellowsMost = 0.25;    // of a defender
 
 constexpr AnswerWay kWays[] = {AnswerWay::Well, AnswerWay::Typical, AnswerWay::HighestChance,
@@ -40,9 +38,6 @@ struct Pairing {
     int level = kUsualLevel;  // of the hero's attributes and of his team
     int gap = 0;              // how much better they are than the opponents
     int ahead = 0;            // how much better he is than his team
-    MatchTempo tempo = MatchTempo::Balanced;
-    MatchIntensity intensity = MatchIntensity::Normal;
-    int weakFoot = 2;
 };
 
 // He is good at what his position lives on, and weak at the rest: a centre-back takes no penalties.
@@ -62,7 +57,6 @@ MatchSetup MakeSetup(const Content& content, const Pairing& teams, int seed) {
     setup.seed = seed;
     setup.position = &teams.position;
     setup.attributes = AttributesOf(teams.position, teams.level + teams.ahead);
-    setup.weakFootStars = teams.weakFoot;
     setup.energy01 = 0.9f;
     setup.momentPool = content.moments;
     setup.situationPool = content.scenes;
@@ -145,8 +139,6 @@ Sums PlayInRow(const Content& content, const Pairing& teams, AnswerWay way, int 
         MatchSetup setup = MakeSetup(content, teams, seed);
         setup.recentScenes = lived;
         MatchEngine match(std::move(setup), MatchVoice::Silent);
-        match.SetTempo(teams.tempo);
-        match.SetIntensity(teams.intensity);
         Random random(seed);
         while (match.Phase != MatchPhase::Finished) {
             match.Advance();
@@ -259,34 +251,6 @@ void MeasureChoices(const Content& content, Bands& bands) {
     bands.Keep(std::abs(star.Goals() - 0.7) <= 0.1, "a star scores otherwise");
 }
 
-// To attack or to hurry is right at times: who does nothing else must not win everything by it. But
-// he must see it, and so must whoever has trained his weak foot.
-void MeasureZeal(const Content& content, Bands& bands) {
-    fmt::print(
-        "a star who always attacks, always hurries, or has two good feet: rated and scoring more "
-        "by\n");
-    for (const PositionDef& position : content.positions) {
-        const Pairing usual{.position = position, .level = 80, .gap = 8};
-        Pairing attacks = usual, hurries = usual, twoFeet = usual;
-        attacks.tempo = MatchTempo::Attack;
-        hurries.intensity = MatchIntensity::Fast;
-        twoFeet.weakFoot = 5;
-        const Sums without = Play(content, usual, AnswerWay::ForGoals, kWayMatches);
-        fmt::print("{:<14} |", position.id);
-        for (const Pairing& teams : {attacks, hurries, twoFeet}) {
-            const Sums with = Play(content, teams, AnswerWay::ForGoals, kWayMatches);
-            const double rating = with.Rating() - without.Rating();
-            const double goals = with.Goals() - without.Goals();
-            fmt::print(" {:+.2f} {:+.2f} |", rating, goals);
-            bands.Keep(rating <= kRatingForZeal && goals <= kGoalsForZeal,
-                       fmt::format("{}: to do the same all the time is a trick", position.id));
-            bands.Keep(position.group != PositionGroup::Attack || std::max(rating, goals) >= kFelt,
-                       fmt::format("{}: nobody notices what he has chosen", position.id));
-        }
-        fmt::print("\n");
-    }
-}
-
 // A beginner meets the clubs of his first season, everybody else his equals.
 constexpr int kBeginner = 40, kMeets = 47;
 
@@ -351,7 +315,6 @@ int main() {
     Bands bands;
     PlayGaps(*content);
     MeasureChoices(*content, bands);
-    MeasureZeal(*content, bands);
     MeasureShots(*content, bands);
     const bool fast = MeasureTime(*content);
     for (const std::string& what : bands.left)
