@@ -162,11 +162,7 @@ std::vector<Lever> Weeks() {
     const auto psychologist = [](Career& career) {
         LifeSupportService::Psychology(career.hero, career.state, career.content.balance);
     };
-    // The page offers them to those who are low.
-    const auto freeEnergy = [](Career& career) {
-        if (MatchFormula::LowEnergy(career.hero.energy, career.content.balance))
-            GameFlow::AdRestoreEnergy(career);
-    };
+    // The page offers it to those who are low.
     const auto freeMood = [](Career& career) {
         if (MatchFormula::LowMorale(career.hero.morale, career.content.balance))
             GameFlow::AdRestoreMorale(career);
@@ -180,8 +176,8 @@ std::vector<Lever> Weeks() {
         {"evening in town", "an evening, money", {Mood, 3}, spends(Event)},
         {"psychologist", "an evening, money", {Mood, 3}, psychologist},
         {"visits to his family", "money", {Mood, 1}, visits},
-        {"free energy", "nothing", {Energy, 0.3}, freeEnergy},
-        {"free mood", "nothing", {Mood, 1}, freeMood},
+        {"free energy", "nothing", {Energy, 1, 4}, GameFlow::AdRestoreEnergy},
+        {"free mood", "nothing", {Mood, 1, 5}, freeMood},
         {"free treatment", "nothing", {HealthyWeeks, 1}, GameFlow::AdCutInjury}};
     for (Lever& lever : levers)
         lever.when = When::EachWeek;

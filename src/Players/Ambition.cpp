@@ -63,8 +63,8 @@ bool Ambition::LiveWeek(Career& career) {
     HireTrainer(career);
     if (career.state.agent) GameFlow::SetAgentBrief(career, AgentBriefPriority::Stronger);
     GameFlow::AdCutInjury(career);
-    // Only who is low is offered more.
-    if (MatchFormula::LowEnergy(career.hero.energy, config)) GameFlow::AdRestoreEnergy(career);
+    GameFlow::AdRestoreEnergy(career);
+    // Only who is low is offered to cheer up.
     if (MatchFormula::LowMorale(career.hero.morale, config)) GameFlow::AdRestoreMorale(career);
     EnergyTrackService::TryUpgrade(career.hero, config);
     TrainingService::TryUpgradeWeakFoot(career.hero, config);
