@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
+#include "Match/MatchSetup.h"
 #include "Match/PenaltyService.h"
 #include "Match/PerkPreviewService.h"
 #include "Match/PerkService.h"
@@ -116,6 +117,16 @@ static void CompareChance(Preview& card, const Question& question) {
     }
 }
 
+// Whether he takes his team's penalties without the perk, too.
+static bool TakesPenalties(const PlayerState& player, const Reference& hero) {
+    MatchSetup setup;
+    setup.attributes = player.attributes;
+    setup.penaltySkill = player.penaltySkill;
+    setup.captain = hero.captain;
+    setup.teamStrength = hero.opponent;  // a typical one is as strong as his team
+    return PenaltyTaker::HeroTakes(setup);
+}
+
 // He takes all of his team's penalties, and they have chances of their own.
 static void ComparePenalties(Preview& card, const PlayerState& player, const Question& question) {
     PenaltyInput kick = {
@@ -131,6 +142,10 @@ static void ComparePenalties(Preview& card, const PlayerState& player, const Que
     }
     card.number = Points(gain / static_cast<float>(PenaltyService::Corners.size()));
     card.when = L::T(question.perk.description);
+    card.details.insert(card.details.begin(),
+                        std::string(L::T(TakesPenalties(player, question.hero)
+                                             ? "Пенальти бьёшь ты и без этого навыка."
+                                             : "Без этого навыка пенальти бьёт партнёр.")));
 }
 
 static void CompareExtraMoment(Preview& card, const Question& question) {

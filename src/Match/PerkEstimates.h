@@ -22,6 +22,7 @@ struct Reference {
     float opponent = 0;          // the strength of a typical opponent
     float assistMultiplier = 1;  // from the team's trust
     const BalanceConfig& config;
+    bool captain = false;
 };
 constexpr float ReferenceEnergy = 0.55f;
 float LateEnergy(const BalanceConfig& config);

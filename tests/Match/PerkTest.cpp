@@ -112,6 +112,10 @@ TEST(PerkPreviewService, WhoIsToTakeThePenaltiesReadsWhatThatBrings) {
     PlayerState calm = Owner({});
     calm.attributes[static_cast<size_t>(AttributeType::Composure)] = 95;
     EXPECT_NE(CardOf(perk, calm, {}).number, card.number) << "whoever keeps calm gains less";
+    EXPECT_TRUE(card.details.front().starts_with("Пенальти бьёшь ты и без")) << "he's their best";
+    PlayerState wild = Owner({});
+    wild.penaltySkill = 40;
+    EXPECT_EQ(CardOf(perk, wild, {}).details.front(), "Без этого навыка пенальти бьёт партнёр.");
 }
 
 // Every kind of perk gets a card of its own, alone and beside others, for all moments and for some.

@@ -405,6 +405,7 @@ const PerkPreviewService::Preview& SkillsTab::PreviewOf(const Gym& gym, const Pe
         .opponent = career.World().Strength(career.state.clubId),
         .assistMultiplier = TrustService::TeamAssistMultiplier(career.state),
         .config = gym.Balance(),
+        .captain = career.state.captain,
     };
     std::string about = std::to_string(static_cast<int>(Localization::Current())) + " " +
                         std::to_string(reference.opponent) + " " +
@@ -412,7 +413,7 @@ const PerkPreviewService::Preview& SkillsTab::PreviewOf(const Gym& gym, const Pe
                         std::to_string(hero.unlockedPerkIds.size());
     for (const int value : hero.attributes)
         about += " " + std::to_string(value);
-    about += " " + std::to_string(hero.penaltySkill);
+    about += " " + std::to_string(hero.penaltySkill) + (reference.captain ? " captain" : "");
     for (const PerkDef& perk : career.content.perks)
         if (PerkService::IsActive(hero, perk)) about += " " + perk.id;
     if (about != saidFor) {
