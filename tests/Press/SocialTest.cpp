@@ -168,6 +168,20 @@ TEST_F(SocialTest, AnAnswerIsTakenOnceAndPaidFor) {
     EXPECT_FALSE(SocialMessages::Answer(data, 1, SocialMessages::Decline));
 }
 
+TEST_F(SocialTest, NobodyPaysForNothing) {
+    for (int i = 0; i <= static_cast<int>(SocialMessageKind::LoanLost); ++i) {
+        const auto kind = static_cast<SocialMessageKind>(i);
+        if (!SocialMessages::Pays(kind)) continue;
+        data.player.money = 1000;
+        data.player.morale = 0.5f;
+        const int followers = social.followers;
+        social.messages = {};
+        social.messages.push_back({.kind = kind, .week = 30, .cost = 1000});
+        ASSERT_TRUE(SocialMessages::Answer(data, 0, SocialMessages::Accept)) << i;
+        EXPECT_TRUE(data.player.morale > 0.5f || social.followers > followers) << i;
+    }
+}
+
 TEST_F(SocialTest, ABrandPaysForAPostOnceWhatItPaysInAWeek) {
     content.sponsors = {{.id = "cola", .weeklyFee = 1000}};
     data.player.sponsors.push_back({.sponsorId = "cola"});
