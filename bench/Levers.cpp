@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include <utility>
+#include <string_view>
 
 #include "Data/BalanceConfig.h"
 #include "Data/NameBankDef.h"
@@ -22,29 +22,32 @@
 #include "Life/LifeSupportService.h"
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
-#include "Match/MatchFormula.h"
+#include "Match/MatchEngine.h"
 #include "Match/PenaltyService.h"
 #include "Platform/Hash.h"
 
 namespace {
 
-using When = Lever::When;
+using Levers = std::vector<Lever>;
 
 // ---- In matches ----
 
 constexpr double kTempo = 10;            // moments: one in four matches
 constexpr double kEveryThirdMatch = 13;  // a skill that helps less often is nothing to him
 
-std::vector<Lever> Switches() {
-    std::vector<Lever> levers = {{"tempo: attack", "goals against", {BeforeGoal, kTempo}},
-                                 {"tempo: defend", "moments forward", {GoalsPrevented, 3}},
-                                 {"work rate: slow", "moments", {EnergyLeft, 5}},
-                                 {"work rate: fast", "energy", {Moments, kTempo}}};
-    levers[0].tempo = MatchTempo::Attack;
-    levers[1].tempo = MatchTempo::Defend;
-    levers[2].intensity = MatchIntensity::Slow;
-    levers[3].intensity = MatchIntensity::Fast;
-    return levers;
+Levers Switches() {
+    const auto tempo = [](MatchTempo tempo) {
+        return [tempo](MatchEngine& match) { match.SetTempo(tempo); };
+    };
+    const auto works = [](MatchIntensity how) {
+        return [how](MatchEngine& match) { match.SetIntensity(how); };
+    };
+    using enum MatchIntensity;
+    return {
+        {"tempo: attack", "goals against", {BeforeGoal, kTempo}, {}, {}, tempo(MatchTempo::Attack)},
+        {"tempo: defend", "moments", {GoalsPrevented, 3}, {}, {}, tempo(MatchTempo::Defend)},
+        {"work rate: slow", "moments", {EnergyLeft, 5}, {}, {}, works(Slow)},
+        {"work rate: fast", "energy", {Moments, kTempo}, {}, {}, works(Fast)}};
 }
 
 // What its card speaks of.
@@ -70,24 +73,22 @@ Promise PromiseOf(const PerkDef& skill) {
     }
 }
 
-std::vector<Lever> Training(const Content& content) {
-    const auto stamina = [](int level) {
-        return [level](Career& career) { career.hero.energyLevel = level; };
+Levers Training(const Content& content) {
+    constexpr auto kStamina = &PlayerState::energyLevel, kWeakFoot = &PlayerState::weakFoot;
+    const auto has = [](int PlayerState::*skill, int level) {
+        return [=](Career& career) { career.hero.*skill = level; };
     };
-    const auto twoFeet = [](Career& career) { career.hero.weakFoot = 5; };
     const auto rests = [](Career& career) { career.state.weekFocus = WeekFocus::Rest; };
-    const auto trains = [](Career& career) { career.state.weekFocus = WeekFocus::Training; };
-    std::vector<Lever> levers = {
-        {"week of rest", "training", {Energy, 3}, rests, trains, When::EachWeek},
-        {"stamina 1 to 5", "XP", {EnergyLeft, 2}, stamina(5), stamina(0), When::EachWeek},
-        {"stamina 6 to 10", "XP", {EnergyLeft, 2}, stamina(10), stamina(5), When::EachWeek},
-        {"weak foot 3 to 5", "XP", {Rating, 0.03}, twoFeet}};
+    Levers levers = {
+        {"week of rest", "training", {Energy, 3}, rests},
+        {"stamina 1 to 5", "XP", {EnergyLeft, 2}, has(kStamina, 5), has(kStamina, 0)},
+        {"stamina 6 to 10", "XP", {EnergyLeft, 2}, has(kStamina, 10), has(kStamina, 5)},
+        {"weak foot 3 to 5", "XP", {Rating, 0.03}, has(kWeakFoot, 5), has(kWeakFoot, 3)}};
     for (const PerkDef& skill : content.perks) {
         const auto knows = [&skill](Career& career) { career.hero.unlockedPerkIds = {skill.id}; };
-        Lever lever{"skill " + skill.id, fmt::format("{} XP", skill.xpCost), PromiseOf(skill),
-                    knows};
-        lever.positions = skill.positionIds;
-        levers.push_back(std::move(lever));
+        levers.push_back(
+            {"skill " + skill.id, fmt::format("{} XP", skill.xpCost), PromiseOf(skill), knows});
+        levers.back().positions = skill.positionIds;
     }
     return levers;
 }
@@ -101,34 +102,32 @@ Figure PromiseOf(const LifestyleItemDef& helper) {
     return helper.injuryRiskCut > 0 ? InjuriesSpared : HealthyWeeks;
 }
 
-std::vector<Lever> Things(const Content& content) {
+Levers Things(const Content& content) {
     constexpr double kFelt = 0.5;
-    std::vector<Lever> levers;
-    const auto add = [&](const LifestyleItemDef& item, Figure promise) {
+    constexpr int kOnlyForHire = 99;  // no age to buy them at
+    constexpr std::string_view kPossessions[] = {"home_caravan",  "home_garden", "home_island",
+                                                 "car_old_hatch", "car_coupe",   "car_collection"};
+    Levers levers;
+    for (const LifestyleItemDef& item : content.lifestyle) {
+        const bool forHire = item.minAge == kOnlyForHire;
+        if (!forHire && !Contains(kPossessions, item.id)) continue;
         const auto owns = [&item](Career& career) {
             LifestyleService::Own(career.hero, item, LifestyleOrigin::Event, {1, 1});
             LifestyleService::SetActive(career.hero, career.content.lifestyle, item);
         };
         const std::string price = item.price > 0 ? fmt::format("${} and ", item.price) : "";
         const std::string costs = fmt::format("{}${} a week", price, item.weeklyUpkeep);
-        levers.push_back({item.id, costs, {promise, kFelt}, owns});
-        if (promise != InjuriesSpared) levers.back().when = When::EachWeek;
-    };
-    for (const char* id : {"home_caravan", "home_garden", "home_island", "car_old_hatch",
-                           "car_coupe", "car_collection"})
-        add(*LifestyleService::Find(content.lifestyle, id), Mood);
-    constexpr int kOnlyForHire = 99;  // no age to buy them at
-    for (const LifestyleItemDef& item : content.lifestyle)
-        if (item.minAge == kOnlyForHire) add(item, PromiseOf(item));
+        levers.push_back({item.id, costs, {forHire ? PromiseOf(item) : Mood, kFelt}, owns});
+    }
     return levers;
 }
 
 // ---- His weeks ----
 
-std::vector<Lever> Services(const Content& content) {
-    std::vector<Lever> levers;
+Levers Services(const Content& content) {
+    Levers levers;
     const auto add = [&](const std::string& name, int64_t price, Promise promise, auto pull) {
-        levers.push_back({name, fmt::format("${}", price), promise, pull, {}, When::EachWeek});
+        levers.push_back({name, fmt::format("${}", price), promise, pull});
     };
     for (const ConsumableDef& service : content.consumables) {
         constexpr Promise kPromises[] = {{Mood, 1}, {Experience, 40}, {HealthyWeeks, 1}};
@@ -140,16 +139,15 @@ std::vector<Lever> Services(const Content& content) {
             if (MatchFormula::LowEnergy(career.hero.energy, career.content.balance))
                 GameFlow::BuyDrink(career, drink);
         });
-    for (const auto& [name, kind] :
-         {std::pair{"meals", LifeSupport::Meals}, std::pair{"recovery", LifeSupport::Recovery}})
-        add(name, LifeSupportService::Price(kind, content.balance), {Energy, 1},
-            [kind = kind](Career& career) {
+    for (const LifeSupport kind : {LifeSupport::Meals, LifeSupport::Recovery})
+        add(kind == LifeSupport::Meals ? "meals" : "recovery",
+            LifeSupportService::Price(kind, content.balance), {Energy, 1}, [kind](Career& career) {
                 LifeSupportService::Buy(career.hero, career.state, kind, career.content.balance);
             });
     return levers;
 }
 
-std::vector<Lever> Weeks() {
+Levers Weeks() {
     const auto spends = [](FreeTimeActivity evening) {
         return [evening](Career& career) {
             FreeTimeService::Take(evening, career.hero, career.state, career.content.balance);
@@ -168,20 +166,16 @@ std::vector<Lever> Weeks() {
             GameFlow::AdRestoreMorale(career);
     };
     using enum FreeTimeActivity;
-    std::vector<Lever> levers = {
-        {"quiet evening", "others", {Mood, 1}, spends(Rest)},
-        {"call to his parents", "an evening", {Closeness, 3}, spends(Parents)},
-        {"evening with the team", "an evening, energy", {TeamTrust, 1}, spends(Team)},
-        {"evening with fans", "an evening, energy", {Name, 5}, spends(Public)},
-        {"evening in town", "an evening, money", {Mood, 3}, spends(Event)},
-        {"psychologist", "an evening, money", {Mood, 3}, psychologist},
-        {"visits to his family", "money", {Mood, 1}, visits},
-        {"free energy", "nothing", {Energy, 1, 4}, GameFlow::AdRestoreEnergy},
-        {"free mood", "nothing", {Mood, 1, 5}, freeMood},
-        {"free treatment", "nothing", {HealthyWeeks, 1}, GameFlow::AdCutInjury}};
-    for (Lever& lever : levers)
-        lever.when = When::EachWeek;
-    return levers;
+    return {{"quiet evening", "others", {Mood, 1}, spends(Rest)},
+            {"call to his parents", "an evening", {Closeness, 3}, spends(Parents)},
+            {"evening with the team", "an evening, energy", {TeamTrust, 1}, spends(Team)},
+            {"evening with fans", "an evening, energy", {Name, 5}, spends(Public)},
+            {"evening in town", "an evening, money", {Mood, 3}, spends(Event)},
+            {"psychologist", "an evening, money", {Mood, 3}, psychologist},
+            {"visits to his family", "money", {Mood, 1}, visits},
+            {"free energy", "nothing", {Energy, 1, 4}, GameFlow::AdRestoreEnergy},
+            {"free mood", "nothing", {Mood, 1, 5}, freeMood},
+            {"free treatment", "nothing", {HealthyWeeks, 1}, GameFlow::AdCutInjury}};
 }
 
 // ---- Who works for him ----
@@ -195,129 +189,98 @@ void Hire(Career& career, int tier) {
                            {GameFlow::HomeNameBank(career), people, career.content.balance});
 }
 
-std::vector<Lever> Staff() {
-    constexpr TrainerTrait kSpares = TrainerTrait::Recovery;
+Levers Staff() {
     const auto trainer = [](int tier, TrainerTrait trait = TrainerTrait::None) {
-        return [tier, trait](Career& career) {
+        return [=](Career& career) {
             Hire<&CareerState::personalCoach, TrainerService::Create>(career, tier);
             career.state.personalCoach->trait = trait;
         };
     };
-    const auto agent = [](int tier) {
-        return [tier](Career& career) {
+    // Clubs are forgotten each week, so that more come.
+    using For = AgentBriefPriority;
+    const auto agent = [](int tier, For asked = For::None) {
+        return [=](Career& career) {
             Hire<&CareerState::agent, AgentService::Create>(career, tier);
             AgentService::Reveal(*career.state.agent, career.content.balance);
-        };
-    };
-    // Clubs are forgotten each week, so that more come.
-    const auto asks = [agent](AgentBriefPriority priority) {
-        return [agent, priority](Career& career) {
-            agent(3)(career);
-            career.state.agentBrief.priority = priority;
+            career.state.agentBrief.priority = asked;
             career.state.interest.clear();
         };
     };
-    // He has no deals yet.
-    const auto marketer = [](int tier, MarketerBriefPriority asked = MarketerBriefPriority::None) {
-        return [tier, asked, begun = false](Career& career) mutable {
+    using By = MarketerBriefPriority;
+    const auto marketer = [](int tier, By asked = By::None) {
+        return [=](Career& career) {
             Hire<&CareerState::marketer, MarketerService::Create>(career, tier);
             MarketerService::Reveal(*career.state.marketer, career.content.balance);
             career.state.marketerBrief.priority = asked;
-            if (!std::exchange(begun, true)) career.hero.sponsors.clear();
         };
     };
-    const auto unasked = asks(AgentBriefPriority::None);
-    using For = AgentBriefPriority;
-    using By = MarketerBriefPriority;
-    std::vector<Lever> levers = {
+    constexpr TrainerTrait kSpares = TrainerTrait::Recovery;
+    return {
         {"trainer, the weakest", "fee, wage", {Experience, 100}, trainer(1)},
         {"trainer, the best", "fee, wage", {Experience, 100}, trainer(3), trainer(1)},
         {"trainer who spares him", "lessons", {Energy, 1}, trainer(2, kSpares), trainer(2)},
         {"agent, the best", "fee, share", {Clubs, 0.5}, agent(4), agent(1)},
-        {"agent asked for wage", "others", {PayingClubs, 0.3}, asks(For::Wage), unasked},
-        {"agent asked for minutes", "others", {FittingClubs, 0.3}, asks(For::Minutes), unasked},
-        {"agent asked for more", "others", {ClubStrength, 0.5}, asks(For::Stronger), unasked},
-        {"agent asked for Europe", "others", {EuropeanClubs, 0.3}, asks(For::Euro), unasked},
+        {"agent asked for wage", "others", {PayingClubs, 0.3}, agent(3, For::Wage), agent(3)},
+        {"agent asked for place", "others", {FittingClubs, 0.3}, agent(3, For::Minutes), agent(3)},
+        {"agent asked for more", "others", {ClubStrength, 0.5}, agent(3, For::Stronger), agent(3)},
+        {"agent asked for Europe", "others", {EuropeanClubs, 0.3}, agent(3, For::Euro), agent(3)},
         {"marketer, the best", "fee, share", {FromBrands, 0.5}, marketer(4), marketer(1)},
         {"brands by pay", "others", {FromBrands, 0.3}, marketer(3, By::Wage), marketer(3)},
         {"brands that pay at once", "others", {Earned, 0.3}, marketer(3, By::Signing), marketer(3)},
         {"brands by bonuses", "others", {Earned, 0.3}, marketer(3, By::Bonuses), marketer(3)},
         {"brands for long", "others", {BrandSeasons, 0.3}, marketer(3, By::Long), marketer(3)},
         {"brands for short", "others", {BrandSeasons, 0.3}, marketer(3), marketer(3, By::Short)}};
-    for (Lever& lever : levers)
-        lever.when = When::EachWeek;
-    return levers;
 }
 
 // ---- Talks ----
 
 // What he asks for lowers the wage that is left to ask for: in the first year each term is worth
 // about what it costs.
-std::vector<Lever> Terms() {
-    using enum TalkItem;
+Levers Terms() {
     enum Way { Less, More };
-    struct Term {
-        const char* name;
-        TalkItem item;
-        Way way = More;
-        double least = -2, most = 5;
-    };
-    constexpr Term kTerms[] = {
-        {"for goals", GoalBonus},
-        {"for assists", AssistBonus},
-        {"for matches", MatchBonus},
-        {"for trophies", TrophyBonus, More, -4},
-        {"for caps", CapBonus},
-        {"for awards", AwardBonus},
-        {"for what his position does", Clause1},
-        {"for loyalty", LoyaltyBonus, More, -4},  // paid later
-        {"a wage that rises", WageRise, More, -6},
-        {"money at once", SigningBonus, More, 2, 10},  // the years after pay for it
-        {"a longer contract", Seasons},
-        {"a shorter contract", Seasons, Less, -4},
-        {"a certain place", Guarantee},
-        {"a role", Role},
-        {"a cheap way out", Release, Less},
-        {"stricter tasks", Demand},
-        {"milder tasks", Demand, Less, -4},
-        {"more after promotion", PromotionRaise},
-        {"a cut after relegation", RelegationCut},
-    };
-    std::vector<Lever> levers;
-    for (const Term& term : kTerms) {
-        const auto asks = [item = term.item, way = term.way](Career& career) {
+    const auto asks = [](TalkItem item, Way way = More) {
+        return [=](Career& career) {
             constexpr int64_t kMoney = 10;  // of which he asks for half of what may be asked
             for (int i = 0; ContractOffer* offer = GameFlow::OfferAt(career, i); ++i) {
                 if (offer->isLoan) continue;
                 GameFlow::BeginTalk(career, i);
                 const auto range =
                     ContractTalkService::RangeOf(item, *offer, career.content.balance);
-                const int64_t opening = ContractTalkService::Opening(item, *offer);
                 const int64_t wish = way == Less ? range.least : range.most;
-                GameFlow::SetTalk(career, i, item,
-                                  range.most > kMoney ? (opening + wish) / 2 : wish);
+                const int64_t half = (ContractTalkService::Opening(item, *offer) + wish) / 2;
+                GameFlow::SetTalk(career, i, item, range.most > kMoney ? half : wish);
             }
         };
-        const Promise promise = {Earned, term.least, term.most};
-        levers.push_back({std::string("contract: ") + term.name, "wage", promise, asks});
-        levers.back().when = When::AtOffers;
-    }
-    return levers;
+    };
+    constexpr Promise kFair = {Earned, -2, 5}, kLater = {Earned, -4, 5};
+    using enum TalkItem;
+    return {{"contract: for goals", "wage", kFair, asks(GoalBonus)},
+            {"contract: for assists", "wage", kFair, asks(AssistBonus)},
+            {"contract: for matches", "wage", kFair, asks(MatchBonus)},
+            {"contract: for trophies", "wage", kLater, asks(TrophyBonus)},
+            {"contract: for caps", "wage", kFair, asks(CapBonus)},
+            {"contract: for awards", "wage", kFair, asks(AwardBonus)},
+            {"contract: for his position", "wage", kFair, asks(Clause1)},
+            {"contract: for loyalty", "wage", kLater, asks(LoyaltyBonus)},
+            {"contract: a wage that rises", "wage", {Earned, -6, 5}, asks(WageRise)},
+            {"contract: money at once", "later wages", {Earned, 2, 10}, asks(SigningBonus)},
+            {"contract: a longer contract", "wage", kFair, asks(Seasons)},
+            {"contract: a shorter contract", "wage", kLater, asks(Seasons, Less)},
+            {"contract: a certain place", "wage", kFair, asks(Guarantee)},
+            {"contract: a role", "wage", kFair, asks(Role)},
+            {"contract: a cheap way out", "wage", kFair, asks(Release, Less)},
+            {"contract: stricter tasks", "wage", kFair, asks(Demand)},
+            {"contract: milder tasks", "wage", kLater, asks(Demand, Less)},
+            {"contract: more after promotion", "wage", kFair, asks(PromotionRaise)},
+            {"contract: a cut after relegation", "wage", kFair, asks(RelegationCut)}};
 }
 
 }  // namespace
 
-std::vector<Lever> AllLevers(const Content& content) {
-    std::vector<Lever> all;
-    const auto add = [&](std::vector<Lever> levers) {
-        std::ranges::move(levers, std::back_inserter(all));
-    };
-    add(Switches());
-    add(Training(content));
-    add(Things(content));
-    add(Weeks());
-    add(Services(content));
-    add(Staff());
-    add(Terms());
+Levers AllLevers(const Content& content) {
+    Levers all;
+    for (const Levers& levers : {Switches(), Training(content), Things(content), Weeks(),
+                                 Services(content), Staff(), Terms()})
+        all.insert(all.end(), levers.begin(), levers.end());
     return all;
 }

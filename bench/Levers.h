@@ -7,15 +7,16 @@
 #include <string>
 #include <vector>
 
-#include "Match/MatchEngine.h"
 #include "Platform/EnumNames.h"
+#include "Platform/Lists.h"
 
 struct Career;
 struct Content;
+struct MatchEngine;
 
 // Whatever a page promises is more of one of them.
 enum Figure {
-    // Of his matches, reckoned as forty
+    // Of his matches
     Moments,
     BeforeGoal,  // of his moments
     Surer,       // in which a skill makes an answer visibly surer
@@ -36,7 +37,7 @@ enum Figure {
     TeamTrust,
     Earned,  // in wages of a week, like the next one
     FromBrands,
-    Clubs,  // that begin to follow him, and what they are like
+    Clubs,  // that follow him, and what they are like
     PayingClubs,
     FittingClubs,
     EuropeanClubs,
@@ -60,11 +61,15 @@ struct Promise {
 struct Lever {
     std::string name, costs;
     Promise promise;
-    std::function<void(Career&)> pull = {}, otherwise = {};  // what he does, and his twin instead
-    enum class When { InMatches, EachWeek, AtOffers } when = When::InMatches;
+    // What he does before a match or each week, as the promise is, and what his twin does instead.
+    std::function<void(Career&)> pull = {}, otherwise = {};
+    std::function<void(MatchEngine&)> onPitch = {};
     std::vector<std::string> positions = {};  // that are offered it; none: all
-    MatchTempo tempo = MatchTempo::Balanced;
-    MatchIntensity intensity = MatchIntensity::Normal;
+
+    bool InMatches() const { return promise.figure < Energy; }
+    bool IsOffered(const std::string& position) const {
+        return positions.empty() || Contains(positions, position);
+    }
 };
 
 std::vector<Lever> AllLevers(const Content& content);

@@ -10,7 +10,6 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <set>
 
 #include "AnswerWay.h"
 #include "AnyStart.h"
@@ -26,17 +25,17 @@
 #include "Hero/SquadService.h"
 #include "Match/Moments.h"
 #include "OnAllCores.h"
-#include "Platform/Lists.h"
 #include "Season/QualificationService.h"
 
 namespace {
 
-using When = Lever::When;
-using Pull = std::function<void(Career&)>;
-
 constexpr int kCareers = 36, kWeeks = 52;
-constexpr double kMatches = 40;
 constexpr double kBestRating = 0.15, kMostGoals = 8;  // more would be right in every match
+
+void Add(Season& season, const Season& other, double times = 1) {
+    for (size_t i = 0; i < FigureCount; ++i)
+        season[i] += times * other[i];
+}
 
 // ---- Matches ----
 
@@ -59,62 +58,40 @@ bool SkillHelps(const MatchEngine& match) {
     });
 }
 
-struct Matches {
-    double count = 0;
-    Season sum{};
+// Adds what a season of such matches brings.
+MatchResult PlayWell(const MatchSetup& setup, const Lever& lever, Season& season) {
+    constexpr double kMatches = 40;
+    MatchEngine match(setup, MatchVoice::Silent);
+    Random random(setup.seed);
+    while (match.Phase != MatchPhase::Finished) {
+        if (lever.onPitch) lever.onPitch(match);
+        match.Advance();
+        if (match.Phase != MatchPhase::AwaitingChoice) continue;
+        season[BeforeGoal] += kMatches * (match.CurrentMoment->category == MomentCategory::Attack);
+        season[Surer] += kMatches * (lever.promise.figure == Surer && SkillHelps(match));
+        match.Choose(PickAnswer(match, AnswerWay::Well, random));
+    }
+    const MatchResult& result = *match.Result;
+    season[Moments] += kMatches * result.decisions;
+    season[GoalsScored] += kMatches * result.playerGoals;
+    season[Assists] += kMatches * result.playerAssists;
+    season[Rating] += static_cast<double>(result.rating);
+    season[GoalsPrevented] -= kMatches * result.opponentScore;
+    season[CardsSpared] -= kMatches * (result.yellowCards + result.SentOff());
+    season[InjuriesSpared] -= kMatches * result.injuryWeeks;
+    season[EnergyLeft] += 100 * static_cast<double>(result.energyAfter);
+    return result;
+}
 
-    MatchResult Play(const MatchSetup& setup, const Lever& how = {}) {
-        MatchEngine match(setup, MatchVoice::Silent);
-        match.SetTempo(how.tempo);
-        match.SetIntensity(how.intensity);
-        Random random(setup.seed);
-        while (match.Phase != MatchPhase::Finished) {
-            match.Advance();
-            if (match.Phase != MatchPhase::AwaitingChoice) continue;
-            sum[BeforeGoal] += match.CurrentMoment->category == MomentCategory::Attack;
-            sum[Surer] += how.promise.figure == Surer && SkillHelps(match);
-            match.Choose(PickAnswer(match, AnswerWay::Well, random));
-        }
-        Add(*match.Result);
-        return *std::move(match.Result);
-    }
-    void Add(const MatchResult& result) {
-        ++count;
-        sum[Moments] += result.decisions;
-        sum[GoalsScored] += result.playerGoals;
-        sum[Assists] += result.playerAssists;
-        sum[Rating] += static_cast<double>(result.rating) / kMatches;
-        sum[GoalsPrevented] -= result.opponentScore;
-        sum[CardsSpared] -= result.yellowCards + result.SentOff();
-        sum[InjuriesSpared] -= result.injuryWeeks;
-        sum[EnergyLeft] += 100 * static_cast<double>(result.energyAfter) / kMatches;
-    }
-    Season InSeason() const {
-        Season season = sum;
-        for (double& figure : season)
-            figure *= kMatches / std::max(1.0, count);
-        return season;
-    }
-};
-
-// A match as it went: his twin's goes the same way.
+// A match as it went, and as he went into it: his twin's goes the same way.
 struct Played {
-    int day = 0, enterMinute = 0;
-    float energy = 1, drain = 1, xp = 1;
     MatchResult result;
-
-    MatchResult Again(const MatchSetup& setup) const {
-        MatchResult again = result;
-        const float spent = (energy - result.energyAfter) * setup.energyDrainMultiplier / drain;
-        again.energyAfter = std::clamp(setup.energy01 - spent, 0.0f, 1.0f);
-        again.xp = static_cast<int>(static_cast<float>(result.xp) * setup.xpMultiplier / xp);
-        return again;
-    }
+    float energy = 1, xp = 1;
 };
 
 // ---- A life ----
 
-// He answers well and trains, and pulls nothing by himself.
+// He answers well and trains every week, and leaves the levers alone.
 constexpr WayToPlay kPlain{
     .name = "plain", .answers = WayToPlay::Answers::Best, .restsWhenTired = false};
 
@@ -122,216 +99,168 @@ class Life : public CareerPlayer {
 public:
     using CareerPlayer::CareerPlayer;
 
-    Pull pull;
-    When when = When::EachWeek;
-    const std::vector<Played>* twin = nullptr;
-    std::vector<Played> played;
+    std::function<void(Career&)> pull;
     std::function<void(const MatchSetup&)> onMatch;
-    std::unique_ptr<SaveData> signing;  // before he last signed a contract
+    std::map<std::pair<int, int>, Played> played;  // by day and the minute in which he came on
+
+    // What his life was before he signed the next contract; nothing if he never does.
+    std::unique_ptr<SaveData> BeforeContract() {
+        const Career& career = Open();
+        const int contracts = career.state.contractsSigned;
+        std::unique_ptr<SaveData> before;
+        while (career.state.contractsSigned == contracts) {
+            if (career.hero.retired) return nullptr;
+            if (GameFlow::NextDue(Open()) == Due::Offers) before = CopyOf(career.data);
+            Step();
+        }
+        return before;
+    }
 
     Season LiveYear() {
         constexpr int64_t kRich = 1'000'000'000;
         Career& career = Open();
         career.hero.money = kRich;
+        career.hero.sponsors.clear();  // they would keep others away
         xpLeft = career.hero.xp;
-        const auto wage = static_cast<double>(std::max<int64_t>(1, career.state.wagePerWeek));
         const int name = career.hero.reputation;
         const int64_t earned = GameFlow::EarnedSoFar(career);
-        PullAt(When::EachWeek);
+        if (pull) pull(career);
         for (int week = 0; week < kWeeks && !career.hero.retired; ++week)
             LiveWeek();
         for (const SponsorContract& deal : career.hero.sponsors)
-            weeks[BrandSeasons] += (deal.endDay - career.state.calendarDay) / 365.0;
-        weeks[Name] = career.hero.reputation - name;
-        weeks[Earned] = static_cast<double>(GameFlow::EarnedSoFar(career) - earned) / wage;
-        weeks[FromBrands] /= wage;
-        Season year = matches.InSeason();
-        std::copy(weeks.begin() + Energy, weeks.end(), year.begin() + Energy);
-        year[Energy] /= std::max(1.0, matches.count);
+            year[BrandSeasons] += (deal.endDay - career.state.calendarDay) / 365.0;
+        year[Name] = career.hero.reputation - name;
+        year[Earned] = static_cast<double>(GameFlow::EarnedSoFar(career) - earned);
+        year[Energy] /= std::max(1, matches);
         year[ClubStrength] /= std::max(1.0, year[Clubs]);
-        for (const Figure average : {Mood, Closeness, TeamTrust})
-            year[average] /= kWeeks;
-        year[BeforeGoal] = 0;  // of matches that go the same way nobody counts them
         return year;
     }
 
     void WeekPassed() override {
-        constexpr float kTired = 0.8f;
+        constexpr double kOnAverage = 1.0 / kWeeks;
         Career& career = Open();
         const PlayerState& hero = career.hero;
-        weeks[Mood] += 100 * static_cast<double>(hero.morale);
-        weeks[Closeness] +=
-            100 * static_cast<double>(std::max(0.0f, RelationsService::Average(hero.relations)));
-        weeks[HealthyWeeks] += hero.injuryWeeksLeft < 1;
-        weeks[Experience] += hero.xp - xpLeft;
-        weeks[TeamTrust] += career.state.teamTrust;
-        weeks[FromBrands] += static_cast<double>(GameFlow::BrandWeekly(career));
+        const float close = std::max(0.0f, RelationsService::Average(hero.relations));
+        year[Mood] += kOnAverage * 100 * static_cast<double>(hero.morale);
+        year[Closeness] += kOnAverage * 100 * static_cast<double>(close);
+        year[TeamTrust] += kOnAverage * career.state.teamTrust;
+        year[HealthyWeeks] += hero.injuryWeeksLeft < 1;
+        year[Experience] += hero.xp - xpLeft;
+        year[FromBrands] += static_cast<double>(GameFlow::BrandWeekly(career));
         CountClubs();
         CareerPlayer::WeekPassed();
-        career.state.weekFocus = hero.energy < kTired ? WeekFocus::Rest : WeekFocus::Training;
         xpLeft = hero.xp;
-        PullAt(When::EachWeek);
+        if (pull) pull(career);
     }
 
 protected:
-    void Answer(Due due) override {
-        if (due != Due::Offers) return CareerPlayer::Answer(due);
-        PullAt(When::AtOffers);
-        const int contracts = Open().state.contractsSigned;
-        auto before = onMatch ? CopyOf(Open().data) : nullptr;
-        CareerPlayer::Answer(due);
-        if (before && Open().state.contractsSigned > contracts) signing = std::move(before);
-    }
-
     MatchResult PlayMatch(const MatchSetup& setup) override {
         if (onMatch) onMatch(setup);
-        weeks[Energy] += 100 * static_cast<double>(setup.energy01);
-        const int day = Open().state.calendarDay;
-        if (twin)
-            for (const Played& match : *twin)
-                if (match.day == day && match.enterMinute == setup.enterMinute) {
-                    MatchResult again = match.Again(setup);
-                    matches.Add(again);
-                    return again;
-                }
-        played.push_back({day, setup.enterMinute, setup.energy01, setup.energyDrainMultiplier,
-                          setup.xpMultiplier, matches.Play(setup)});
-        return played.back().result;
+        ++matches;
+        year[Energy] += 100 * static_cast<double>(setup.energy01);
+        const auto [match, isNew] =
+            played.try_emplace({Open().state.calendarDay, setup.enterMinute});
+        Season uncounted{};
+        if (isNew)
+            match->second = {PlayWell(setup, {}, uncounted), setup.energy01, setup.xpMultiplier};
+        auto [again, energy, xp] = match->second;
+        again.energyAfter = std::clamp(again.energyAfter + setup.energy01 - energy, 0.0f, 1.0f);
+        again.xp = static_cast<int>(static_cast<float>(again.xp) * setup.xpMultiplier / xp);
+        return again;
     }
 
 private:
-    void PullAt(When now) {
-        if (pull && when == now) pull(Open());
-    }
-
     void CountClubs() {
         const HeroMarket market = GameFlow::MarketOf(Open());
         const WorldContext world = Open().World();
         const CareerState& state = Open().state;
-        std::set<std::string> now;
+        const float own = world.Strength(state.clubId);
         for (const ClubInterest& club : state.interest) {
             const std::string& id = club.clubId;
-            now.insert(id);
-            if (followed.contains(id)) continue;
-            ++weeks[Clubs];
-            weeks[PayingClubs] += TransferService::WageEstimate(market, id) > state.wagePerWeek;
-            weeks[ClubStrength] +=
-                static_cast<double>(world.Strength(id) - world.Strength(state.clubId));
-            weeks[FittingClubs] +=
+            ++year[Clubs];
+            year[PayingClubs] += TransferService::WageEstimate(market, id) > state.wagePerWeek;
+            year[FittingClubs] +=
                 TransferService::OutlookAt(market, id) == SquadService::Outlook::Starter;
-            weeks[EuropeanClubs] += QualificationService::SlotOf(*world.world, id) != nullptr;
+            year[EuropeanClubs] += QualificationService::SlotOf(*world.world, id) != nullptr;
+            year[ClubStrength] += static_cast<double>(world.Strength(id) - own);
         }
-        followed = std::move(now);
     }
 
-    Matches matches;
-    Season weeks{};
-    std::set<std::string> followed;
-    int xpLeft = 0;
+    Season year{};
+    int matches = 0, xpLeft = 0;
 };
 
 // ---- Twins ----
 
 struct Told {
-    int lever = 0;
-    size_t position = 0;
+    int seed = 0;
+    size_t lever = 0;
     Season more{};
 };
 
-Season More(Season with, const Season& without) {
-    for (size_t i = 0; i < FigureCount; ++i)
-        with[i] -= without[i];
-    return with;
+// What the lever brings in that match, played again and again.
+Season TryInMatch(Career& career, const MatchSetup& setup, const Lever& lever) {
+    constexpr int kTimes = 5;
+    const PlayerState before = career.hero;
+    Season more{};
+    const auto play = [&](const auto& pull, const Lever& how, double share) {
+        if (pull) pull(career);
+        MatchSetup again = setup;
+        GameFlow::SetHero(career, {.friendly = true}, again);
+        career.hero = before;
+        Season season{};
+        for (int i = 0; i < kTimes; ++i, ++again.seed)
+            PlayWell(again, how, season);
+        Add(more, season, share / kTimes);
+    };
+    play(lever.pull, lever, 1);
+    play(lever.otherwise, {}, -1);
+    return more;
 }
 
-class Twins {
-public:
-    Twins(const Content& content, const std::vector<Lever>& levers, int seed)
-        : content(content), levers(levers), seed(seed), start(AnyStart(content, seed, 1)) {}
+// A year that begins with a contract: once without any lever, then again with each.
+void LiveTwins(const Content& content, const std::vector<Lever>& levers, int seed,
+               const std::function<void(const Told&)>& tell) {
+    constexpr int kGrown = 5;     // seasons
+    constexpr double kMost = 20;  // wages: who earns more has found another club by chance
+    const CareerPlayer::Start start = AnyStart(content, seed, 1);
+    Life life(content, kPlain, start);
+    life.LiveSeasons(kGrown + seed % kGrown);
+    const std::unique_ptr<SaveData> begin = life.BeforeContract();
+    if (!begin) return;
 
-    void Live(const std::function<void(const Told&)>& tell) {
-        constexpr int kGrown = 5;  // seasons
-        Life life(content, kPlain, start);
-        life.LiveSeasons(kGrown + seed % kGrown);
-        const Year year = PlainYear(life.Open().data);
-        life.onMatch = [&](const MatchSetup& setup) { TryInMatch(life.Open(), setup); };
-        life.LiveYear();
-        const Year contract = life.signing ? PlainYear(*life.signing) : Year{};
-        const auto position =
-            static_cast<size_t>(content.FindPosition(start.positionId) - content.positions.data());
-        for (size_t i = 0; i < levers.size(); ++i) {
-            const Lever& lever = levers[i];
-            const Year& from = lever.when == When::AtOffers ? contract : year;
-            if (!IsOffered(lever) || !from.begin) continue;
-            tell({static_cast<int>(i), position,
-                  lever.when == When::InMatches ? More(with[i].InSeason(), without[i].InSeason())
-                                                : TryInYear(from, lever)});
-        }
-    }
-
-private:
-    struct Year {
-        std::unique_ptr<SaveData> begin;
-        std::vector<Played> played;
-        Season plain{};
+    std::vector<Season> inMatches(levers.size());
+    Life plain(content, kPlain, CopyOf(*begin), seed);
+    plain.onMatch = [&](const MatchSetup& setup) {
+        for (size_t i = 0; i < levers.size(); ++i)
+            if (levers[i].InMatches() && levers[i].IsOffered(start.positionId))
+                Add(inMatches[i], TryInMatch(plain.Open(), setup, levers[i]));
     };
-    Year PlainYear(const SaveData& begin) const {
-        Life life(content, kPlain, CopyOf(begin), seed);
-        const Season plain = life.LiveYear();
-        return {CopyOf(begin), std::move(life.played), plain};
-    }
-
-    bool IsOffered(const Lever& lever) const {
-        return lever.positions.empty() || Contains(lever.positions, start.positionId);
-    }
-
-    // The same match, again and again.
-    void TryInMatch(Career& career, const MatchSetup& setup) {
-        constexpr int kTimes = 10;
-        const PlayerState before = career.hero;
-        const auto play = [&](const Pull& pull, const Lever& how) {
-            if (pull) pull(career);
-            MatchSetup again = setup;
-            GameFlow::SetHero(career, {.friendly = true}, again);
-            career.hero = before;
-            Matches matches;
-            for (int i = 0; i < kTimes; ++i) {
-                matches.Play(again, how);
-                ++again.seed;
-            }
-            return matches;
-        };
-        const auto add = [](Matches& sum, const Matches& matches) {
-            sum.count += matches.count;
-            for (size_t i = 0; i < FigureCount; ++i)
-                sum.sum[i] += matches.sum[i];
-        };
-        const Matches plain = play({}, {});
-        for (size_t i = 0; i < levers.size(); ++i) {
-            const Lever& lever = levers[i];
-            if (lever.when != When::InMatches || !IsOffered(lever)) continue;
-            add(with[i], play(lever.pull, lever));
-            add(without[i], lever.otherwise ? play(lever.otherwise, {}) : plain);
+    const Season year = plain.LiveYear();
+    const auto matches = static_cast<double>(std::max<size_t>(1, plain.played.size()));
+    const auto wage = static_cast<double>(
+        std::max({int64_t{1}, begin->career.wagePerWeek, plain.Open().state.wagePerWeek}));
+    const auto live = [&](const auto& pull) {
+        Life twin(content, kPlain, CopyOf(*begin), seed);
+        twin.pull = pull;
+        twin.played = plain.played;
+        return twin.LiveYear();
+    };
+    for (size_t i = 0; i < levers.size(); ++i) {
+        const Lever& lever = levers[i];
+        if (!lever.IsOffered(start.positionId)) continue;
+        Told told{seed, i};
+        if (lever.InMatches()) {
+            Add(told.more, inMatches[i], 1 / matches);
+        } else {
+            told.more = live(lever.pull);
+            Add(told.more, lever.otherwise ? live(lever.otherwise) : year, -1);
+            for (const Figure money : {Earned, FromBrands})
+                told.more[money] = std::clamp(told.more[money] / wage, -kMost, kMost);
         }
+        tell(told);
     }
-
-    Season TryInYear(const Year& year, const Lever& lever) const {
-        const auto live = [&](const Pull& pull) {
-            Life life(content, kPlain, CopyOf(*year.begin), seed);
-            life.pull = pull;
-            life.when = lever.when;
-            life.twin = &year.played;
-            return life.LiveYear();
-        };
-        return More(live(lever.pull), lever.otherwise ? live(lever.otherwise) : year.plain);
-    }
-
-    const Content& content;
-    const std::vector<Lever>& levers;
-    const int seed;
-    const CareerPlayer::Start start;
-    std::map<size_t, Matches> with, without;  // by lever
-};
+}
 
 // ---- What they tell ----
 
@@ -343,46 +272,30 @@ struct Sum {
         sum += more;
         squares += more * more;
     }
-    double Mean() const { return sum / std::max(1.0, count); }
+    double Mean() const { return sum / count; }
     double Chance() const {
-        return std::sqrt(std::max(0.0, squares / std::max(1.0, count) - Mean() * Mean()) /
-                         std::max(1.0, count));
+        return std::sqrt(std::max(0.0, squares / count - Mean() * Mean()) / count);
     }
     bool SurelyBelow(double bound) const { return Mean() + 2 * Chance() < bound; }
     bool SurelyAbove(double bound) const { return Mean() - 2 * Chance() > bound; }
 };
 
-class Tried {
-public:
-    explicit Tried(const Lever& lever) : lever(lever) {}
+struct Tried {
+    std::array<Sum, FigureCount> sums;
+    std::map<std::string, Sum> byPosition;
 
-    void Add(const Told& told) {
-        for (size_t i = 0; i < FigureCount; ++i)
-            sums[i].Add(told.more[i]);
-        byPosition[told.position].Add(told.more[lever.promise.figure]);
-    }
-
-    // What is wrong with it; empty when nothing is.
-    std::string Fault(const Content& content) const {
-        const auto& [figure, least, most] = lever.promise;
-        if (sums[figure].count < 1) return "nobody could pull it";
-        if (sums[figure].SurelyBelow(least)) return "nobody notices it";
-        if (sums[figure].SurelyAbove(most) || sums[Rating].SurelyAbove(kBestRating) ||
+    // What is wrong with the lever; empty when nothing is.
+    std::string Fault(const Promise& promise) const {
+        const Sum& sum = sums[promise.figure];
+        if (sum.count < 1) return "nobody could pull it";
+        if (sum.SurelyBelow(promise.least)) return "nobody notices it";
+        if (sum.SurelyAbove(promise.most) || sums[Rating].SurelyAbove(kBestRating) ||
             sums[GoalsScored].SurelyAbove(kMostGoals))
             return "it is always right";
-        if (figure == Surer)
-            for (const auto& [position, sum] : byPosition)
-                if (sum.SurelyBelow(least / 2))
-                    return fmt::format("nothing to a {}", content.positions[position].id);
+        if (promise.figure == Surer)
+            for (const auto& [position, his] : byPosition)
+                if (his.SurelyBelow(promise.least / 2)) return "nothing to a " + position;
         return {};
-    }
-
-    void Print(const std::string& fault) const {
-        const auto& [figure, least, most] = lever.promise;
-        const std::string wanted = most < Promise().most ? fmt::format("{:g} to {:g}", least, most)
-                                                         : fmt::format("{:g} or more", least);
-        fmt::print("{:<36}{:<26}{:>+7.2f} ±{:<5.2f} {:<20} {:<12} {}\n", lever.name, lever.costs,
-                   sums[figure].Mean(), sums[figure].Chance(), NameOf(figure), wanted, fault);
     }
     void PrintAll() const {
         constexpr double kHair = 0.005;
@@ -391,11 +304,6 @@ public:
                 fmt::print("{:>69.2f} ±{:<5.2f} {}\n", sums[i].Mean(), sums[i].Chance(),
                            NameOf(static_cast<Figure>(i)));
     }
-
-private:
-    const Lever& lever;
-    std::array<Sum, FigureCount> sums;
-    std::map<size_t, Sum> byPosition;
 };
 
 }  // namespace
@@ -407,16 +315,26 @@ int main(int count, char** values) {
     std::vector<Lever> levers = AllLevers(*content);
     std::erase_if(levers,
                   [&](const Lever& one) { return one.name.find(asked) == std::string::npos; });
-    std::vector<Tried> tried(levers.begin(), levers.end());
+    std::vector<Tried> tried(levers.size());
     int faults = OnAllCores<Told>(
-        careers, [&](int job, const auto& tell) { Twins(*content, levers, 1 + job).Live(tell); },
-        [&](const Told& told) { tried[static_cast<size_t>(told.lever)].Add(told); });
+        careers, [&](int job, const auto& tell) { LiveTwins(*content, levers, 1 + job, tell); },
+        [&](const Told& told) {
+            Tried& lever = tried[told.lever];
+            for (size_t i = 0; i < FigureCount; ++i)
+                lever.sums[i].Add(told.more[i]);
+            lever.byPosition[AnyStart(*content, told.seed, 1).positionId].Add(told.more[Surer]);
+        });
 
     fmt::print("{:<36}{:<26}{:<35} wanted\n", "", "costs", "brings in a season");
-    for (const Tried& lever : tried) {
-        const std::string fault = lever.Fault(*content);
-        lever.Print(fault);
-        if (!asked.empty()) lever.PrintAll();
+    for (size_t i = 0; i < levers.size(); ++i) {
+        const auto& [figure, least, most] = levers[i].promise;
+        const Sum& sum = tried[i].sums[figure];
+        const std::string fault = tried[i].Fault(levers[i].promise);
+        const std::string wanted = most < Promise().most ? fmt::format("{:g} to {:g}", least, most)
+                                                         : fmt::format("{:g} or more", least);
+        fmt::print("{:<36}{:<26}{:>+7.2f} ±{:<5.2f} {:<20} {:<12} {}\n", levers[i].name,
+                   levers[i].costs, sum.Mean(), sum.Chance(), NameOf(figure), wanted, fault);
+        if (!asked.empty()) tried[i].PrintAll();
         faults += !fault.empty();
     }
     return faults > 0;
