@@ -19,6 +19,7 @@
 #include "Flow/Week/Consumables.h"
 #include "Flow/Week/EnergyOffer.h"
 #include "Life/FreeTimeService.h"
+#include "Life/HomeService.h"
 #include "Life/LifeSupportService.h"
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
@@ -42,12 +43,17 @@ Levers Switches() {
     const auto works = [](MatchIntensity how) {
         return [how](MatchEngine& match) { match.SetIntensity(how); };
     };
+    const auto comesOff = [](MatchEngine& match) {
+        constexpr int kLate = 60;
+        if (match.Minute >= kLate) match.AskSubstitution();
+    };
     using enum MatchIntensity;
     return {
         {"tempo: attack", "goals against", {BeforeGoal, kTempo}, {}, {}, tempo(MatchTempo::Attack)},
         {"tempo: defend", "moments", {GoalsPrevented, 3}, {}, {}, tempo(MatchTempo::Defend)},
         {"work rate: slow", "moments", {EnergyLeft, 5}, {}, {}, works(Slow)},
-        {"work rate: fast", "energy", {Moments, kTempo}, {}, {}, works(Fast)}};
+        {"work rate: fast", "energy", {Moments, kTempo}, {}, {}, works(Fast)},
+        {"coming off", "moments, trust", {EnergyLeft, 5}, {}, {}, comesOff}};
 }
 
 // What its card speaks of.
@@ -74,7 +80,8 @@ Promise PromiseOf(const PerkDef& skill) {
 }
 
 Levers Training(const Content& content) {
-    constexpr auto kStamina = &PlayerState::energyLevel, kWeakFoot = &PlayerState::weakFoot;
+    constexpr auto kStamina = &PlayerState::energyLevel, kWeakFoot = &PlayerState::weakFoot,
+                   kPenalties = &PlayerState::penaltySkill;
     const auto has = [](int PlayerState::*skill, int level) {
         return [=](Career& career) { career.hero.*skill = level; };
     };
@@ -83,7 +90,8 @@ Levers Training(const Content& content) {
         {"week of rest", "training", {Energy, 3}, rests},
         {"stamina 1 to 5", "XP", {EnergyLeft, 2}, has(kStamina, 5), has(kStamina, 0)},
         {"stamina 6 to 10", "XP", {EnergyLeft, 2}, has(kStamina, 10), has(kStamina, 5)},
-        {"weak foot 3 to 5", "XP", {Rating, 0.03}, has(kWeakFoot, 5), has(kWeakFoot, 3)}};
+        {"weak foot 3 to 5", "XP", {Rating, 0.03}, has(kWeakFoot, 5), has(kWeakFoot, 3)},
+        {"penalties", "XP", {GoalsScored, 0.3}, has(kPenalties, 99)}};
     for (const PerkDef& skill : content.perks) {
         const auto knows = [&skill](Career& career) { career.hero.unlockedPerkIds = {skill.id}; };
         levers.push_back(
@@ -153,6 +161,12 @@ Levers Weeks() {
             FreeTimeService::Take(evening, career.hero, career.state, career.content.balance);
         };
     };
+    const auto room = [spends](HomeUpgrade room, FreeTimeActivity evening) {
+        return [=](Career& career) {
+            career.hero.homeUpgrades = {static_cast<int>(room)};
+            spends(evening)(career);
+        };
+    };
     const auto visits = [](Career& career) {
         for (const RelationsLine line : {RelationsLine::Parents, RelationsLine::Home})
             RelationsService::Visit(career.hero, career.state, line, career.content.balance);
@@ -166,16 +180,22 @@ Levers Weeks() {
             GameFlow::AdRestoreMorale(career);
     };
     using enum FreeTimeActivity;
-    return {{"quiet evening", "others", {Mood, 1}, spends(Rest)},
-            {"call to his parents", "an evening", {Closeness, 3}, spends(Parents)},
-            {"evening with the team", "an evening, energy", {TeamTrust, 1}, spends(Team)},
-            {"evening with fans", "an evening, energy", {Name, 5}, spends(Public)},
-            {"evening in town", "an evening, money", {Mood, 3}, spends(Event)},
-            {"psychologist", "an evening, money", {Mood, 3}, psychologist},
-            {"visits to his family", "money", {Mood, 1}, visits},
-            {"free energy", "nothing", {Energy, 1, 4}, GameFlow::AdRestoreEnergy},
-            {"free mood", "nothing", {Mood, 1, 5}, freeMood},
-            {"free treatment", "nothing", {HealthyWeeks, 1}, GameFlow::AdCutInjury}};
+    using enum HomeUpgrade;
+    return {
+        {"quiet evening", "others", {Mood, 1}, spends(Rest)},
+        {"call to his parents", "an evening", {Closeness, 3}, spends(Parents)},
+        {"evening with the team", "an evening, energy", {TeamTrust, 1}, spends(Team)},
+        {"evening with fans", "an evening, energy", {Name, 5}, spends(Public)},
+        {"evening in town", "an evening, money", {Mood, 3}, spends(Event)},
+        {"psychologist", "an evening, money", {Mood, 3}, psychologist},
+        {"visits to his family", "money", {Mood, 1}, visits},
+        {"room to recover", "money", {Energy, 0.3}, room(Recovery, Rest), spends(Rest)},
+        {"room to play", "money", {Mood, 0.5}, room(Leisure, Rest), spends(Rest)},
+        {"room for friends", "money", {TeamTrust, 1}, room(Guest, Guests), spends(Rest)},
+        {"family room", "money", {Closeness, 1}, room(FamilyRoom, FamilyVisit), spends(Parents)},
+        {"free energy", "nothing", {Energy, 1, 4}, GameFlow::AdRestoreEnergy},
+        {"free mood", "nothing", {Mood, 1, 5}, freeMood},
+        {"free treatment", "nothing", {HealthyWeeks, 1}, GameFlow::AdCutInjury}};
 }
 
 // ---- Who works for him ----

@@ -29,7 +29,7 @@
 
 namespace {
 
-constexpr int kCareers = 36, kWeeks = 52;
+constexpr int kCareers = 27, kWeeks = 52;
 constexpr double kBestRating = 0.15, kMostGoals = 8;  // more would be right in every match
 
 void Add(Season& season, const Season& other, double times = 1) {
