@@ -408,7 +408,7 @@ struct BalanceConfig {
 
     // Trainers
     float trainerSkillMin = 0.7f, trainerSkillMax = 1.3f, trainerAppetiteMin = 0.75f,
-          trainerAppetiteMax = 1.3f, trainerModestPriceShare = 0.6f;
+          trainerAppetiteMax = 1.3f, trainerModestPriceShare = 0.6f, trainerRecoveryEnergy = 0.015f;
     int trainerBigNameImage = 35;
     float trainerEveningsParents = 0.003f, trainerEveningsHome = 0.005f;
 
@@ -695,16 +695,16 @@ struct BalanceConfig {
         staffClientsFew, staffClientsMany, agentLoadChance, agentLoadNegotiation, staffVeteranYears,
         staffPromiseSpread, staffGrowthMin, staffGrowthMax, staffGrowthStep, marketerLoadChance,
         marketerLoadFee, trainerSkillMin, trainerSkillMax, trainerAppetiteMin, trainerAppetiteMax,
-        trainerModestPriceShare, trainerBigNameImage, trainerEveningsParents, trainerEveningsHome,
-        agentSigningSharePerTier, agentGuaranteeWeeksPerTier, agentRoleDiscountPerWeek,
-        agentRoleDiscountMax, agentGreedyCommissionShare, marketerLongtermSeasons,
-        marketerBonusShare, agentFlawChance, agentFlawValue, agentQuarrelChancePerWeek,
-        agentQuarrelTrustDrop, agentCostlyBreakMultiplier, marketerRosterMin, marketerRosterMax,
-        marketerCommissionBase, marketerCommissionPerValue, marketerCommissionCheapShare,
-        marketerCheapValuePerTier, marketerHireFeeWeeksPerValue, marketerBreakWeeks,
-        marketerChancePerTier, marketerRepCutPerTier, marketerFeePerTier, sponsorChanceNoMarketer,
-        marketerFlawChance, marketerFlawValue, marketerBadHagglerCut, marketerOneBrandShare,
-        taxBase, taxPerPrestige, reputationRatingPivot, reputationTitleBonus,
+        trainerModestPriceShare, trainerRecoveryEnergy, trainerBigNameImage, trainerEveningsParents,
+        trainerEveningsHome, agentSigningSharePerTier, agentGuaranteeWeeksPerTier,
+        agentRoleDiscountPerWeek, agentRoleDiscountMax, agentGreedyCommissionShare,
+        marketerLongtermSeasons, marketerBonusShare, agentFlawChance, agentFlawValue,
+        agentQuarrelChancePerWeek, agentQuarrelTrustDrop, agentCostlyBreakMultiplier,
+        marketerRosterMin, marketerRosterMax, marketerCommissionBase, marketerCommissionPerValue,
+        marketerCommissionCheapShare, marketerCheapValuePerTier, marketerHireFeeWeeksPerValue,
+        marketerBreakWeeks, marketerChancePerTier, marketerRepCutPerTier, marketerFeePerTier,
+        sponsorChanceNoMarketer, marketerFlawChance, marketerFlawValue, marketerBadHagglerCut,
+        marketerOneBrandShare, taxBase, taxPerPrestige, reputationRatingPivot, reputationTitleBonus,
         reputationPromotionBonus, reputationGoldenBootBonus, reputationAssistCrownBonus,
         fameOvrFloor, fameOvrScale, fameBenchShare, fameContributionScale, fameCaptainBonus,
         fameFanLove, fameFanLoveHigh, fameStageBase, fameStagePerPrestige, fameSecondDivision,

@@ -34,19 +34,17 @@ struct Trait {
     const char *name, *note;
     float bonus = 1;  // times the tier's
     float price = 1, fee = 1, wage = 1;
-    float energyCost = 0;
 };
 using enum TrainerTrait;
 constexpr Trait kTraits[] = {
     {None, "Без особенностей", "Ровный работник без крайностей."},
-    {Driver, "Гоняет до упаду", "Больше отдачи, но неделя выматывает.", 1.25f, 1, 1, 1, 0.02f},
+    {Driver, "Гоняет до упаду", "Больше отдачи, но неделя выматывает.", 1.25f},
     {Youth, "Работает с молодыми", "Сильнее до 23 лет, в 30 уходит сам."},
     {Modest, "Скромный", "Берёт вдвое меньше и отдаёт меньше.", 0.75f},
     {OwnMan, "Свой человек", "Поднимает настрой, отдача чуть ниже.", 0.9f},
     {BigName, "Имя в футболе", "Пока работает с тобой, репутация выше; зарплата у него выше.", 1,
      1.5f},
-    {Recovery, "Восстановитель", "Неделя выматывает меньше, но и учит меньше.", 0.85f, 1, 1, 1,
-     -0.015f},
+    {Recovery, "Восстановитель", "Неделя выматывает меньше, но и учит меньше.", 0.85f},
     {UpFront, "Берёт вперёд", "Большой взнос при найме, зато зарплата вдвое меньше.", 1, 1, 2,
      0.5f},
     {NoFee, "Без взноса", "Наём бесплатный, зато зарплата заметно выше.", 1, 1, 0, 1.6f},
@@ -234,8 +232,9 @@ float MatchXpBonus(const CareerState& career, const PlayerState& player) {
 static bool Has(const CareerState& career, TrainerTrait trait) {
     return career.personalCoach && career.personalCoach->trait == trait;
 }
-float WeeklyEnergyCost(const CareerState& career) {
-    return career.personalCoach ? Of(career.personalCoach->trait).energyCost : 0;
+float WeeklyEnergyCost(const CareerState& career, const BalanceConfig& config) {
+    if (Has(career, Recovery)) return -config.trainerRecoveryEnergy;
+    return Has(career, Driver) ? 0.02f : 0;
 }
 float WeeklyMoraleGain(const CareerState& career) {
     return Has(career, OwnMan) ? 0.01f : 0;

@@ -40,7 +40,8 @@ float WeeklyXpBonus(const CareerState& career, const PlayerState& player);
 WeekFocusService::Xp WeeklyXp(WeekFocus focus, const PlayerState& player, const CareerState& career,
                               const BalanceConfig& config, const OriginDef* origin);
 float MatchXpBonus(const CareerState& career, const PlayerState& player);
-float WeeklyEnergyCost(const CareerState& career);  // negative when he gives some back
+// Negative when he gives some back.
+float WeeklyEnergyCost(const CareerState& career, const BalanceConfig& config);
 float WeeklyMoraleGain(const CareerState& career);
 bool TakesEvenings(const CareerState& career);
 int Image(const CareerState& career, const BalanceConfig& config);

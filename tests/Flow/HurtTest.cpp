@@ -1,7 +1,9 @@
 // A hero who is hurt, lent or out of money: what goes on without him, and what comes back.
 #include "Context/GameCalendar.h"
+#include "Core/L.h"
 #include "Core/Money.h"
 #include "Flow/Dates.h"
+#include "Flow/Deals/People.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/AfterMatch.h"
@@ -255,7 +257,7 @@ TEST_F(SampleDayTest, HisAgentTakesHisPartOfWhatTheClubPays) {
     EXPECT_NEAR(GameFlow::FootballNet(career, 10'000), alone - 1'000, 1);
 }
 
-TEST_F(SampleDayTest, AHomeGivesTheEnergyThatItsCardPromises) {
+TEST_F(SampleDayTest, AHomeAndATrainerGiveTheEnergyThatTheirPagesPromise) {
     const auto rested = [this] {
         PlayerState tired = hero;
         GameFlow::RestForWeek(career, tired, WeekFocus::Training, false);
@@ -268,7 +270,15 @@ TEST_F(SampleDayTest, AHomeGivesTheEnergyThatItsCardPromises) {
     const LifestyleItemDef& home = *LifestyleService::Find(pool, "home_garden");
     LifestyleService::Own(hero, home, LifestyleOrigin::Bought, {1, 1});
     LifestyleService::EnsureActive(hero, pool);
-    EXPECT_NEAR(rested() - without, home.weeklyEnergyBonus, 0.0001f);
+    const float atHome = rested();
+    EXPECT_NEAR(atHome - without, home.weeklyEnergyBonus, 0.0001f);
+    state.personalCoach = {.trait = TrainerTrait::Recovery};
+    const auto effects =
+        GameFlow::EffectsOf(career, {}, *GameFlow::HiredPerson(career, PeopleRole::Coach));
+    const PersonEffect* energy =
+        FirstOf(effects, [](const PersonEffect& one) { return one.name == "Энергия в неделю"; });
+    ASSERT_TRUE(energy);
+    EXPECT_EQ(energy->after, L::F("{0:+0.0%}", rested() - atHome));
 }
 
 TEST_F(SampleDayTest, AMidweekThatIsOverTakesNoMoreOfHisStrength) {

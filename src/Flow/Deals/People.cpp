@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/AgentService.h"
 #include "Deals/MarketerService.h"
 #include "Deals/TrainerService.h"
@@ -209,8 +210,12 @@ constexpr EffectRow kTrainer[] = {
     {"Прибавка к матчевому XP", kShare,
      [](State state, In in) -> double { return TrainerService::MatchXpBonus(state, in.hero); }},
     {"Энергия в неделю", kPercents,
-     [](State state, In) -> double { return -TrainerService::WeeklyEnergyCost(state); }, false,
-     false, true},
+     [](State state, In in) -> double {
+         const BalanceConfig& config = in.content.balance;
+         const float kept = 1 - config.weeklyRecoveryShare;  // when he has rested
+         return -TrainerService::WeeklyEnergyCost(state, config) * kept;
+     },
+     false, false, true},
     {"Настрой в неделю", kPercents,
      [](State state, In) -> double { return TrainerService::WeeklyMoraleGain(state); }, false,
      false, true},

@@ -18,7 +18,7 @@ namespace GameFlow {
 static void RestForDays(const Career& career, PlayerState& hero, WeekFocus focus, int days,
                         bool nationalTrip) {
     const BalanceConfig& config = career.content.balance;
-    EnergyService::Add(hero, -TrainerService::WeeklyEnergyCost(career.state));
+    EnergyService::Add(hero, -TrainerService::WeeklyEnergyCost(career.state, config));
     const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
     const auto recovery = nationalTrip ? EnergyService::CampRecovery : EnergyService::Recovery;
     for (const float gain : {recovery(hero, config, comfort, days, PlayerOrigin(career)),
