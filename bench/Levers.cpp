@@ -174,6 +174,9 @@ Levers Weeks() {
     const auto psychologist = [](Career& career) {
         LifeSupportService::Psychology(career.hero, career.state, career.content.balance);
     };
+    const auto freeEnergy = [](Career& career) {
+        if (GameFlow::OffersAdEnergy(career)) GameFlow::AdRestoreEnergy(career);
+    };
     // The page offers it to those who are low.
     const auto freeMood = [](Career& career) {
         if (MatchFormula::LowMorale(career.hero.morale, career.content.balance))
@@ -193,7 +196,7 @@ Levers Weeks() {
         {"room to play", "money", {Mood, 0.5}, room(Leisure, Rest), spends(Rest)},
         {"room for friends", "money", {TeamTrust, 1}, room(Guest, Guests), spends(Rest)},
         {"family room", "money", {Closeness, 1}, room(FamilyRoom, FamilyVisit), spends(Parents)},
-        {"free energy", "nothing", {Energy, 1, 4}, GameFlow::AdRestoreEnergy},
+        {"free energy", "nothing", {Energy, 1, 4}, freeEnergy},
         {"free mood", "nothing", {Mood, 1, 5}, freeMood},
         {"free treatment", "nothing", {HealthyWeeks, 1}, GameFlow::AdCutInjury}};
 }

@@ -63,7 +63,7 @@ bool Ambition::LiveWeek(Career& career) {
     HireTrainer(career);
     if (career.state.agent) GameFlow::SetAgentBrief(career, AgentBriefPriority::Stronger);
     GameFlow::AdCutInjury(career);
-    GameFlow::AdRestoreEnergy(career);
+    if (GameFlow::OffersAdEnergy(career)) GameFlow::AdRestoreEnergy(career);
     // Only who is low is offered to cheer up.
     if (MatchFormula::LowMorale(career.hero.morale, config)) GameFlow::AdRestoreMorale(career);
     EnergyTrackService::TryUpgrade(career.hero, config);

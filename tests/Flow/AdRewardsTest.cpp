@@ -38,9 +38,10 @@ TEST_F(AdRewards, ComeAFewTimesAWeek) {
     EXPECT_TRUE(GameFlow::CanAdMorale(career));
 }
 
-TEST_F(AdRewards, GiveTheEnergyThatWasNamed) {
+TEST_F(AdRewards, GiveTheEnergyThatWasNamedAndAreOfferedToWhoeverIsTired) {
     for (const float before : {0.3f, 0.98f}) {
         hero.energy = before;
+        EXPECT_EQ(GameFlow::OffersAdEnergy(career), before < 0.5f);
         const float named = GameFlow::AdEnergyNow(career);
         ASSERT_TRUE(GameFlow::AdRestoreEnergy(career));
         EXPECT_FLOAT_EQ(hero.energy, before + named);

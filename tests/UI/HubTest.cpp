@@ -396,7 +396,7 @@ TEST_F(HubTest, WhoeverIsBannedIsNotInvitedToPlay) {
 }
 
 TEST_F(HubTest, WhoIsStillTiredAfterABreatherCanHaveADrink) {
-    data.player.energy = 0.2f;
+    data.player.energy = 0.05f;
     data.player.money = 10'000;
     bool plays = false;
     career.Open<EnergyOffer>([&] { plays = true; });

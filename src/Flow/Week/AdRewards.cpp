@@ -18,6 +18,7 @@
 #include "Hero/EnergyService.h"
 #include "Hero/InjuryService.h"
 #include "Hero/MoraleService.h"
+#include "Match/MatchFormula.h"
 #include "Match/MatchResult.h"
 #include "Platform/Rounding.h"
 
@@ -91,6 +92,10 @@ bool CanAdEnergy(Career& career) {
     return config.adEnergyGain > 0 && hero.energy < kFull && !InjuryService::IsInjured(hero) &&
            (!IsOffseason(career) || CalendarHasMatch(career)) &&
            EnergyCount(career.state).Now(ThisWeek(career)) < config.adEnergyPerWeek;
+}
+bool OffersAdEnergy(Career& career) {
+    return MatchFormula::LowEnergy(career.hero.energy, career.content.balance) &&
+           CanAdEnergy(career);
 }
 float AdEnergyNow(const Career& career) {
     return std::min(career.content.balance.adEnergyGain, 1 - career.hero.energy);

@@ -18,6 +18,7 @@ std::string AdMoraleTerms(const BalanceConfig& config);
 std::string AdInjuryTerms(const BalanceConfig& config);
 
 bool CanAdEnergy(Career& career);
+bool OffersAdEnergy(Career& career);  // to whoever is tired: nobody has to think of it each week
 float AdEnergyNow(const Career& career);  // what he would get: nothing goes above full
 bool AdRestoreEnergy(Career& career);
 bool CanAdMorale(const Career& career);

@@ -174,7 +174,7 @@ void HubPage::AddRewards(Element& body) {
     const PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
     Element& pair = Split(Inset(body));
-    if (MatchFormula::LowEnergy(hero.energy, config) && GameFlow::CanAdEnergy(career))
+    if (GameFlow::OffersAdEnergy(career))
         AddReward(pair.New(), L::F("Передышка: +{0:P0}", GameFlow::AdEnergyNow(career)),
                   GameFlow::AdEnergyTerms(config), GameFlow::AdRestoreEnergy)
             .name = "hub-ad-energy";

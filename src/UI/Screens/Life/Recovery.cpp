@@ -112,7 +112,7 @@ void AddDrinks(Element& body, const LifeDesk& desk) {
         Label(band, Type::Note, L::T("Энергия и так полная"), Tone::Quiet);
         return;
     }
-    if (GameFlow::CanAdEnergy(career)) {
+    if (GameFlow::OffersAdEnergy(career)) {
         Button(band, L::F("Передышка: +{0:P0}", GameFlow::AdEnergyNow(career)),
                [desk] {
                    GameFlow::AdRestoreEnergy(desk.career);
