@@ -21,7 +21,7 @@
 namespace {
 
 constexpr int kCareers = 40, kLongest = 24;
-constexpr std::string_view kWays[] = {"sensible", "settled", "ambitious", "never stops"};
+constexpr std::string_view kWays[] = {"sensible", "casual", "ambitious", "never stops"};
 constexpr int kWayCount = static_cast<int>(std::size(kWays));
 
 struct Year {
@@ -207,7 +207,7 @@ private:
         Row(lives, "won the golden ball, of a hundred", "20, 50, 80", all,
             [](const Life& life) { return 100 * (life.goldenBalls > 0); });
         const auto balls = [](const Life& life) { return life.goldenBalls; };
-        Row(lives, "golden balls", "0.1, 0.5, 3", all, balls);
+        Row(lives, "golden balls", "0, 1, 3", all, balls);
         Row(lives, "more than six of them, of a hundred", "0, 0, 10", all,
             [](const Life& life) { return 100 * (life.goldenBalls > 6); });
         for (const PositionDef& position : content.positions)

@@ -39,26 +39,41 @@ constexpr std::string_view kBestSkills[] = {
     "long_range", "setpiece", "cool_finish",     "clutch",     "ice_head",
     "sharp_eye",  "reader",   "second_lungs",    "first_touch"};
 
+// None when he has learnt all that he knows of.
+const PerkDef* NextSkill(const Career& career, bool knowsBest) {
+    const auto fits = [&](const PerkDef& skill) {
+        return skill.FitsPosition(career.hero.positionId) &&
+               !PerkService::IsUnlocked(career.hero, skill);
+    };
+    const std::vector<PerkDef>& skills = career.content.perks;
+    if (knowsBest) {
+        for (const std::string_view id : kBestSkills) {
+            const PerkDef* skill =
+                FirstOf(skills, [id](const PerkDef& one) { return one.id == id; });
+            if (skill && fits(*skill)) return skill;
+        }
+        return nullptr;
+    }
+    const PerkDef* cheapest = nullptr;
+    for (const PerkDef& skill : skills)
+        if (fits(skill) && (!cheapest || skill.xpCost < cheapest->xpCost)) cheapest = &skill;
+    return cheapest;
+}
+
 // False while he can't pay for the one that he wants next.
-bool LearnSkill(Career& career) {
+bool LearnSkill(Career& career, bool knowsBest) {
     constexpr int kGrown = 62;  // until then attributes bring him more
-    PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
     const int ovr = GameFlow::HeroOvr(career);
-    if (ovr < kGrown || PerkService::ActiveCount(hero) >= PerkService::Slots(ovr, config))
+    if (ovr < kGrown || PerkService::ActiveCount(career.hero) >= PerkService::Slots(ovr, config))
         return true;
-    for (const std::string_view id : kBestSkills) {
-        const PerkDef* skill =
-            FirstOf(career.content.perks, [id](const PerkDef& one) { return one.id == id; });
-        if (skill && skill->FitsPosition(hero.positionId) && !PerkService::IsUnlocked(hero, *skill))
-            return PerkService::TryUnlock(hero, *skill, config);
-    }
-    return true;
+    const PerkDef* skill = NextSkill(career, knowsBest);
+    return !skill || PerkService::TryUnlock(career.hero, *skill, config);
 }
 
 }  // namespace
 
-bool Ambition::LiveWeek(Career& career) {
+bool Ambition::LiveWeek(Career& career, bool knowsBestSkills) {
     const BalanceConfig& config = career.content.balance;
     HireTrainer(career);
     if (career.state.agent) GameFlow::SetAgentBrief(career, AgentBriefPriority::Stronger);
@@ -68,5 +83,5 @@ bool Ambition::LiveWeek(Career& career) {
     if (MatchFormula::LowMorale(career.hero.morale, config)) GameFlow::AdRestoreMorale(career);
     EnergyTrackService::TryUpgrade(career.hero, config);
     TrainingService::TryUpgradeWeakFoot(career.hero, config);
-    return LearnSkill(career);
+    return LearnSkill(career, knowsBestSkills);
 }

@@ -5,7 +5,7 @@ struct Career;
 
 namespace Ambition {
 
-// False while he saves his experience for a skill.
-bool LiveWeek(Career& career);
+// False while he saves his experience for a skill. Who doesn't know the best learns the cheapest.
+bool LiveWeek(Career& career, bool knowsBestSkills);
 
 }  // namespace Ambition

@@ -39,6 +39,7 @@
 #include "Players/Ambition.h"
 
 using Answers = WayToPlay::Answers;
+using Effort = WayToPlay::Effort;
 
 std::span<const WayToPlay> WaysToPlay() {
     static constexpr WayToPlay kWays[] = {
@@ -51,7 +52,14 @@ std::span<const WayToPlay> WaysToPlay() {
          Living::Ignores, Bargaining::None},
         // Like the sensible one, but for what they make of their lives.
         {.name = "settled", .answers = Answers::Best, .living = Living::Cares},
-        {.name = "ambitious", .answers = Answers::Best, .living = Living::Cares, .ambitious = true},
+        {.name = "casual",
+         .answers = Answers::Best,
+         .living = Living::Cares,
+         .effort = Effort::Some},
+        {.name = "ambitious",
+         .answers = Answers::Best,
+         .living = Living::Cares,
+         .effort = Effort::All},
         {.name = "prodigal", .answers = Answers::Best, .living = Living::Prodigal},
         // And but for how they bargain.
         {.name = "asks for everything", .answers = Answers::Best, .bargaining = Bargaining::Greedy},
@@ -130,9 +138,8 @@ void CareerPlayer::Reopen() {
 // ---- Living ----
 
 MatchResult CareerPlayer::PlayMatch(const MatchSetup& setup) {
-    return MatchSimulator::Resolve(setup, way.match, random,
-                                   way.ambitious ? MatchTempo::Attack : MatchTempo::Balanced,
-                                   MatchIntensity::Normal);
+    const auto tempo = way.effort == Effort::All ? MatchTempo::Attack : MatchTempo::Balanced;
+    return MatchSimulator::Resolve(setup, way.match, random, tempo, MatchIntensity::Normal);
 }
 
 void CareerPlayer::AtHub() {
@@ -366,7 +373,8 @@ void CareerPlayer::WeekPassed() {
         }
     }
     LifePlayer::LiveWeek(*career, way.living);
-    const bool saves = way.ambitious && !career->hero.retired && !Ambition::LiveWeek(*career);
+    const bool saves = way.effort != Effort::None && !career->hero.retired &&
+                       !Ambition::LiveWeek(*career, way.effort == Effort::All);
     if (way.spendsXp && !saves)
         TrainingService::AutoSpend(career->hero,
                                    {GameFlow::PlayerPosition(*career), content.moments},

@@ -28,7 +28,9 @@ struct WayToPlay {
     Living living = Living::Ignores;
     Bargaining bargaining = Bargaining::Fair;
     bool hiresMarketer = true;  // when he gives the best answers, and once brands know him
-    bool ambitious = false;     // he has a trainer, skills and whatever is free, and attacks
+    // Some has a trainer, the cheapest skills and whatever is free. All has the best skills, and
+    // attacks.
+    enum class Effort { None, Some, All } effort = Effort::None;
 };
 std::span<const WayToPlay> WaysToPlay();
 const WayToPlay* FindWay(std::string_view name);  // or none
