@@ -1,4 +1,4 @@
-// Runs a room's tests on the game's own content, with an empty folder for whatever they write.
+// Runs a module's tests on the game's own content, with an empty folder for whatever they write.
 #include <gtest/gtest.h>
 #include <unistd.h>
 

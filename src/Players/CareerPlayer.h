@@ -16,7 +16,7 @@
 #include "Players/CareerRunner.h"
 #include "Players/LifePlayer.h"
 
-// What kind of player he is. Every room that asks the player something new adds to the table.
+// What kind of player he is. Whoever asks the player something new adds to the table.
 struct WayToPlay {
     std::string_view name;
     ChoicePolicy match = ChoicePolicy::Balanced;

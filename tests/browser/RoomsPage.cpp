@@ -1,4 +1,4 @@
-// The rooms' own tests as a phone runs them, and a page on which the game can be made to fall and a
+// The modules' own tests as a phone runs them, and a page on which the game can be made to fall and a
 // large career is saved without a pause.
 #include <gtest/gtest.h>
 

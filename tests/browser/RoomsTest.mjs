@@ -1,4 +1,4 @@
-// The rooms compute and save on a phone as they do here, and a game that falls says so.
+// The modules compute and save on a phone as they do here, and a game that falls says so.
 import { expect, flow, open } from './page.mjs';
 
 const falls = (button, ...names) => async ({ page, errors }) => {
@@ -40,7 +40,7 @@ await flow({
     await page.getByText('packed', { exact: true }).waitFor();
   },
 
-  'the rooms pass their own tests': async ({ page, address }) => {
+  'the modules pass their own tests': async ({ page, address }) => {
     const said = [];
     const ended = new Promise((resolve) => page.on('console', (message) => {
       const text = message.text();
