@@ -1,4 +1,4 @@
-// Opens one page over a sample career: ?page=table&day=twentieth&language=en&club=eng1. Without a
+// Opens one page over a sample career: ?page=table&day=twentieth&language=en&club=liverpool1. Without a
 // name, or with an unknown one, it lists them all.
 #pragma once
 
