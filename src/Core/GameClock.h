@@ -1,4 +1,4 @@
-// Calls what runs all the time, on every frame.
+// Calls its subscribers on every frame.
 #pragma once
 
 #include <vector>
@@ -13,7 +13,8 @@ class GameClock {
 public:
     void Subscribe(ITickable* tickable);
     void Unsubscribe(ITickable* tickable);
-    // Whoever leaves during a frame is not called any more in it, whoever comes is from the next.
+    // A subscriber removed during a frame isn't called any more; a new one is called from the next
+    // frame on.
     void Tick(float deltaTime);
 
 private:

@@ -5,7 +5,7 @@
 //     L::F("{0} забил {1}", name, Plural::Goals(goals))
 //     L::C("возраст", "год")                  a word that another context translates otherwise
 //
-// Names of people, clubs and packs are outside text: they go in as arguments, never through T.
+// Names of people, clubs and packs are untrusted: pass them as arguments, never through T.
 #pragma once
 
 #include <concepts>

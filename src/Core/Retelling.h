@@ -1,6 +1,6 @@
-// Tells anew, in the language of the game, what a career has told in another one. Only the told
-// text is left of it, so its source is looked for among the texts of that language, and what fills
-// it is told in the same way: numbers as the new language writes them, names as they are.
+// Translates the texts that a career has saved, when the player changes the language. A career
+// saves only the finished text. So its source is searched among the texts of the old language, and
+// the values in it are translated too: numbers as the new language writes them, names as they are.
 #pragma once
 
 #include <optional>

@@ -1,4 +1,4 @@
-// The few objects that the whole game shares. The start-up registers them before anything asks.
+// The few objects that the whole game shares, by their type. The start-up registers them first.
 #pragma once
 
 #include <typeindex>

@@ -1,5 +1,5 @@
-// The ways out of the game: its store page, sharing, and its community. A page offers each only
-// where there is an address to lead to (Core/ServiceAddresses.h).
+// Links out of the game: its store page, its community, and sharing. Pages show only those that
+// have an address (Core/ServiceAddresses.h).
 #pragma once
 
 #include <string>

@@ -40,6 +40,6 @@ void CountMatch();
 void Pump(double seconds);  // sends what has come together, now and then
 void SessionPaused();       // the page may be gone in a moment: sends all there is
 void OnConsentChanged();
-void Forget();  // as a new start does
+void Forget();  // as after a restart
 
 }  // namespace Telemetry

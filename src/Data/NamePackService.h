@@ -1,7 +1,7 @@
 // Names of clubs, leagues, countries and cups: a pack of the player's may give its own. A pack is a
 // file of names by id; of two that name the same thing, the later in the alphabet counts.
 //
-// Packs are outside text: their names are never translated, and never read as markup.
+// Packs are untrusted: their names are never translated, and never read as markup.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Paths that a pack names are outside text: one that leads out of its folder leads nowhere.
+// Paths in a pack are untrusted: they must not lead out of its folder.
 #pragma once
 
 #include <string>

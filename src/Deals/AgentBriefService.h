@@ -27,7 +27,7 @@ struct WhereOption {
 };
 std::vector<WhereOption> WhereOptions(const WorldContext& world, const CareerState& career);
 bool IsChosen(const AgentBrief& brief, const WhereOption& option);
-// How many clubs that would have him each of them leaves; 0 for any place.
+// For each option: how many of the clubs that want him are there; 0 for any place.
 std::vector<int> Fitting(const HeroMarket& hero, const std::vector<WhereOption>& options);
 std::string PriorityName(AgentBriefPriority priority);
 

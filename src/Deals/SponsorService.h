@@ -50,7 +50,7 @@ int BestTier(const BrandMarket& hero);                            // of a brand 
 bool DoorWouldClose(const BrandMarket& hero);  // a scandalous brand would keep better ones away
 // Bigger brands don't write while this one has their place.
 bool KeepsBiggerOut(const BrandMarket& hero, const SponsorDef& held);
-// Of the world's brands that he has, those of which one must go for the new one.
+// The world-famous brands that he has, if he must drop one of them to sign the new one.
 std::vector<const SponsorDef*> ReleaseCandidates(const BrandMarket& hero, const SponsorDef& brand);
 int Years(const SponsorDef& brand, const CareerState& career);
 // The deal as he would sign it now.

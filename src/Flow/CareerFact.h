@@ -1,4 +1,4 @@
-// What his contracts and matches come to, for whoever measures it: a CareerView hears of each.
+// Facts about contracts and matches, for measurements: CareerView::Hear receives them.
 #pragma once
 
 struct Career;

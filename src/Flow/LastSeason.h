@@ -16,6 +16,6 @@ namespace GameFlow {
 // asks this first.
 bool CareerEnds(Career& career);
 bool PlaysLastSeason(const Career& career);        // his age leaves him no other
-std::string LastSeasonNote(const Career& career);  // that says so
+std::string LastSeasonNote(const Career& career);  // the sentence that tells him
 
 }  // namespace GameFlow

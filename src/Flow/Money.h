@@ -14,7 +14,7 @@ struct MatchBonus {
     bool league = false;  // points of the league are at stake
 };
 
-// What the last report said of his account, on his hand.
+// What the last week paid and cost him, as its report says.
 struct WeekMoney {
     int64_t wage = 0, bonuses = 0, brands = 0, upkeep = 0;
 

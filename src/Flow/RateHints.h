@@ -16,11 +16,11 @@ RateHintReason TryConsume(const CareerState& career, const PlayerState& player);
 
 // ---- His answer ----
 void RecordRated();
-void Rate();  // so, and there he goes
+void Rate();  // opens the store page, too
 void RecordLater();
 void MuteForever();
 
 bool CanShowQuietLink();
-void ResetSession();  // as a new start does
+void ResetSession();  // as after a restart
 
 }  // namespace RateHints

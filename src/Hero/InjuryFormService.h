@@ -1,4 +1,4 @@
-// What a long injury leaves behind: the hero is fit again, but short of match form.
+// After a long injury the hero is fit again, but short of match form.
 #pragma once
 
 struct BalanceConfig;

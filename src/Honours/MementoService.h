@@ -8,7 +8,7 @@
 struct AchievementContext;
 struct PlayerState;
 
-// Saves keep its number.
+// Saved as a number: add new values at the end.
 enum class Memento {
     NationalDebut = 1,
     HatTrick,

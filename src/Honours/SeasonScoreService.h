@@ -1,6 +1,6 @@
-// Who was best: a season, a month or a tournament as one number, and the races that it decides.
-// Nobody rates the matches of the world's players one by one: theirs is a rating that their club,
-// its place and their position make likely.
+// Who was best: a season, a month or a tournament as one number, and the races that it decides. The
+// matches of the world's players are not rated one by one: their rating is estimated from their
+// club, its place and their position.
 #pragma once
 
 #include <string>

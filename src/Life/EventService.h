@@ -79,7 +79,7 @@ struct Chooser {
 bool IsOptionVisible(const EventOption& option, const Chooser& chooser);
 int64_t OptionCost(const EventOption& option);
 int64_t Shortfall(const EventOption& option, const PlayerState& player);
-// When he can't pay for any, he may still choose each.
+// Whether he can pay for it. If he can pay for none, he may choose any.
 bool IsOptionAvailable(const EventDef& def, int index, const Chooser& chooser);
 
 struct Answer {

@@ -6,7 +6,7 @@
 struct CareerState;
 enum class RelationsLine;
 
-// Saves keep its number.
+// Saved as a number: add new values at the end.
 enum class FreeTimeActivity {
     Rest,
     Parents,

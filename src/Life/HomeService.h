@@ -12,7 +12,7 @@ struct CareerState;
 struct LifeContext;
 struct OriginDef;
 
-// Saves keep its number.
+// Saved as a number: add new values at the end.
 enum class HomeUpgrade { Recovery = 1, Gym, Guest, FamilyRoom, Leisure, Showcase };
 
 struct HomeUpgradeDef {

@@ -1,5 +1,5 @@
-// The hero's life as its bigger matters work on it: who he is, where he stands, and what there is
-// to be had.
+// What the rules of the hero's private life are given: the hero, his career, and everything that he
+// can buy or live through.
 #pragma once
 
 #include "Life/Things.h"

@@ -1,5 +1,5 @@
-// What waits for the hero away from football, and news of it: one list, which the stories, moments
-// and projects of his life follow and everything else reports to.
+// The list of what waits for the hero away from football, with the news of it. Stories, moments and
+// projects are added by Week and Refresh, everything else by a function of its own.
 #pragma once
 
 #include <cstdint>

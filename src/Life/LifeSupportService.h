@@ -14,7 +14,7 @@ struct LifeRecord;
 struct LifeSupportState;
 struct PlayerState;
 
-// Saves keep its number.
+// Saved as a number: add new values at the end.
 enum class LifeSupport { Meals = 1, Recovery };
 
 namespace LifeSupportService {

@@ -12,7 +12,7 @@ struct CareerState;
 struct LifeContext;
 struct OriginDef;
 
-// Saves keep its number.
+// Saved as a number: add new values at the end.
 enum class GoalKind { None, Item, Upgrade };
 
 namespace SavingsGoalService {

@@ -1,6 +1,6 @@
 // One match of the hero: the core that every part of it shares. It holds where the match stands,
-// its random streams and the hero's figures. What can happen in a match lies in a file each, and
-// each asks only those before it: Timeline, HeroOnPitch, Goals, Penalties, BackgroundPlay,
+// its random streams and the hero's figures. What can happen in a match has a file each, which uses
+// only those before it: Timeline, HeroOnPitch, Goals, Penalties, BackgroundPlay,
 // Discipline, Moments, Scenes, Periods, Choosing, NextMoment, MinuteLoop.
 //
 // The caller advances it on a clock of his own: AdvanceTo plays up to a minute and stops at every

@@ -7,9 +7,9 @@
 struct App {
     std::function<void()> start;
     std::function<void(double seconds)> frame;  // since the last one, never more than a short frame
-    // It works on what nobody sees, and its next frame may not wait.
+    // It works in the background: its next frame must not be delayed.
     std::function<bool()> atWork = [] { return false; };
-    // Hidden, or about to vanish: whatever is to be kept is kept now.
+    // The page is hidden and may never come back: save now.
     std::function<void()> paused = [] {};
     std::function<void()> resumed = [] {};
     // Copies of files that were not needed for the start are there now.

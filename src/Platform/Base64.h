@@ -1,4 +1,4 @@
-// Bytes as letters that travel through every text.
+// Base64: bytes as plain letters, and back.
 #pragma once
 
 #include <optional>
@@ -8,7 +8,7 @@
 namespace Base64 {
 
 std::string Write(std::string_view bytes);
-bool IsPart(std::string_view line);  // of such a text that was broken into lines
-std::optional<std::string> Read(std::string_view text);  // none when it is something else
+bool IsPart(std::string_view line);                      // a line of a text in Base64
+std::optional<std::string> Read(std::string_view text);  // none when it is no Base64
 
 }  // namespace Base64

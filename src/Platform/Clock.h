@@ -1,4 +1,4 @@
-// What time it is: on the player's wall, and since the game began.
+// The time of day, and the time since the game was started.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,7 @@ struct LocalTime {
     Date date;
     int hour = 0, minute = 0, second = 0;
 };
-// As the clock on the player's wall showed it.
+// In the player's time zone.
 LocalTime LocalOf(int64_t unixTime);
 
 }  // namespace Clock

@@ -1,4 +1,4 @@
-// What the device says of itself, and the ways out of the game.
+// The device and its browser: language, version, links and sharing.
 #pragma once
 
 #include <string>
@@ -15,10 +15,10 @@ void SetPageLanguage(const std::string& code, bool isChosen);
 // Where a friend can open the same game; empty in an app, and where it is only tried out.
 std::string Address();
 
-// An iPhone's or iPad's browser deletes what a page has kept when nobody comes for a week, but for
-// one on the home screen: that one has files of its own. The device that does so; empty elsewhere.
+// Browsers on iPhones and iPads delete a page's files after a week without a visit, unless the page
+// was added to the home screen. The name of such a device; empty on others.
 std::string ForgetsInAWeek();
-// A link that is tapped in a chat opens there, in a window whose files no browser sees.
+// The page is open inside another app, such as a chat. Browsers don't see the files of that page.
 bool IsInAnotherApp();
 
 void StayAwake(bool on);  // the screen goes dark otherwise when nobody touches it
@@ -26,10 +26,10 @@ void StayAwake(bool on);  // the screen goes dark otherwise when nobody touches 
 // The device's own setting asks for less motion.
 bool WantsStillness();
 
-bool HasExit();  // an app has a way out of its own; a page is left by the browser's
+bool HasExit();  // an app can close itself; a page is left by the browser's buttons
 void Leave();    // closes the game, as far as the device lets it
 void OpenLink(const std::string& address);
-// On its way also when the page is left at once; false when the browser can't take it now.
+// Sent even if the page is left at once; false if the browser refuses it now.
 bool Post(const std::string& address, const std::string& json);
 void Copy(const std::string& text);  // to the clipboard
 // Shows the device's own sheet for sharing; false when it has none.

@@ -55,22 +55,22 @@ private:
     size_t room, written = 0;
 };
 
-// Where the browser keeps nothing the game can be played, and is gone with its page: its player has
-// forbidden it, or it does not say why.
+// Whether the browser stores files. If it doesn't, the game can be played, but its careers end with
+// the page. Forbidden: by the player. Nowhere: the browser gives no reason.
 enum class Keeping { Kept, Forbidden, Nowhere };
 Keeping HowItKeeps();
 bool CanKeep();
 
 enum class Storage { Stored, Waiting, Refused };
-// Whether the storage has the file as it is now. One that does not answer for long has refused.
+// Whether the file is stored as it is now. A storage that doesn't answer for long has refused.
 Storage StateOf(const std::string& path);
-// Tells whether the storage has taken it, once that is known. What it refused before is tried
+// Calls `done` once it is known whether the file is stored. If it was refused before, this tries
 // again.
 void WhenStored(const std::string& path, std::function<void(bool stored)> done);
 
-// Tests make changes fail: false refuses the one that comes.
+// For tests: false makes the next change fail.
 extern std::function<bool(const std::string& path)> allowChange;
-// Or act a storage that takes its time, or refuses.
+// For tests: a storage that is slow, or refuses.
 extern std::function<Storage(const std::string& path)> actStorage;
 
 }  // namespace Files

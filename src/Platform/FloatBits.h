@@ -1,4 +1,4 @@
-// A float as the word that holds it, and back.
+// The bits of a float as an integer, and back.
 #pragma once
 
 #include <cstdint>

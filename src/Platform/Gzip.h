@@ -1,4 +1,4 @@
-// Texts made small, as any other program can read them too.
+// Compresses to gzip, and unpacks it.
 #pragma once
 
 #include <functional>
@@ -11,11 +11,11 @@ namespace Gzip {
 constexpr size_t kMost = 256 << 20;  // more than any file of the game holds
 
 std::string Pack(std::string_view bytes);
-// None when it is damaged, or when more would come out than `most`.
+// None when it is damaged, or longer than `most` when unpacked.
 std::optional<std::string> Unpack(std::string_view packed, size_t most = kMost);
 
-// Packs while the game goes on; a large save would hold it up. On a page `done` comes in a later
-// frame, without a screen at once; it gets nothing when the browser refused.
+// Packs in the background, because a large save would block the game. On a page `done` is called in
+// a later frame, in native builds at once. It gets an empty text if the browser refused.
 void PackAside(std::string bytes, std::function<void(std::string packed)> done);
 
 }  // namespace Gzip

@@ -1,4 +1,4 @@
-// Questions that every list is asked.
+// Short forms of common searches in a list.
 #pragma once
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// What the developers read. Each line opens with its class in square brackets: "[SaveService] …".
+// The log, for developers. Each line begins with its class: "[SaveService] …".
 #pragma once
 
 #include <functional>
@@ -13,10 +13,11 @@ void Info(std::string_view text);
 void Warning(std::string_view text);
 void Error(std::string_view text);
 
-// The functions that run now, where the platform knows them.
+// The call stack, if the platform knows it.
 std::string Stack();
 
-// Called for every line from now on, with the stack of an error; the number ends it.
+// Called for every later line, with the stack of an error. Subscribe returns the number for
+// Unsubscribe.
 using Subscriber = std::function<void(Level level, std::string_view text, std::string_view stack)>;
 int Subscribe(Subscriber subscriber);
 void Unsubscribe(int number);

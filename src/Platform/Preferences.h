@@ -15,6 +15,6 @@ void SetFloat(std::string_view key, float value);
 void SetText(std::string_view key, std::string_view value);
 void Delete(std::string_view key);
 
-void Reload();  // forgets what was read, as a new start does
+void Reload();  // as after a restart
 
 }  // namespace Preferences

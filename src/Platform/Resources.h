@@ -11,8 +11,8 @@ namespace Resources {
 // "national_team" or "world/countries/eng"; none when there is no such resource.
 std::optional<std::string> Text(std::string_view name);
 std::vector<std::string> List(std::string_view folder);  // names in it, in alphabetical order
-// By its whole name and its CRC-32, a file of the archive in which a page has them: it stays in its
-// place. Elsewhere there is none.
+// A page has its resources in one archive. A file of it, by its full name and CRC-32, without a
+// copy; empty in native builds.
 std::string_view Part(const std::string& file, std::string_view sum);
 
 std::string PathOf(std::string_view name);

@@ -1,4 +1,4 @@
-// What a file is made of, in 64 hexadecimal digits: two files with the same sum are the same.
+// The SHA-256 of some bytes, as 64 hexadecimal digits.
 #pragma once
 
 #include <string>

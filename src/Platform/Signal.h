@@ -1,4 +1,4 @@
-// Something that happens now and then, and those who want to know.
+// An event, and the handlers that it calls.
 #pragma once
 
 #include <functional>
@@ -7,14 +7,14 @@
 
 class Signal {
 public:
-    // The number ends it.
+    // Returns the number for Remove.
     int Add(std::function<void()> handler) {
         handlers.emplace(++last, std::move(handler));
         return last;
     }
     void Remove(int number) { handlers.erase(number); }
     void Raise() const {
-        const auto called = handlers;  // a handler may come or go meanwhile
+        const auto called = handlers;  // a handler may add or remove others
         for (const auto& [number, handler] : called)
             handler();
     }

@@ -1,4 +1,4 @@
-// Reads archives that players bring. Their names and sizes are outside text: whoever unpacks checks
+// Reads archives that players bring. Names and sizes in them are untrusted: whoever unpacks checks
 // where a file goes.
 #pragma once
 
@@ -17,7 +17,7 @@ struct File {
     bool stored = false;  // as it is
 };
 
-std::optional<std::vector<File>> Read(std::string_view archive);  // none when it is none
+std::optional<std::vector<File>> Read(std::string_view archive);  // none when it is no archive
 std::optional<std::string> Unpack(const File& file, size_t most);
 
 }  // namespace Zip

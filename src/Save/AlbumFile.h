@@ -1,5 +1,5 @@
-// The achievement album on the disk. It stays open from the first question on; what stands in it is
-// told by Honours/GlobalAchievements.h.
+// The file of the achievement album. It is read once and then kept in memory;
+// Honours/GlobalAchievements.h says what is in it.
 #pragma once
 
 #include <string>

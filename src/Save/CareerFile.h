@@ -42,7 +42,8 @@ Arrival Arrive(std::string_view text);
 // His word on an offer. What has come waits for it.
 void Take(int slot, const CloudSync::Answer& done);
 void KeepLocal(int slot);
-// Album and hall, which may be a stranger's: they come at his word.
+// The file also has an album and a hall of fame. They may be another player's, so he is asked
+// first.
 bool AlbumWaits();
 void TakeAlbum();
 

@@ -1,6 +1,6 @@
-// The hero that is being made: what the player has entered, until the first contract is signed and
-// safe. A page that goes meanwhile opens again where he was. A career is too large to be safe in
-// the moment in which he signs, but follows from this.
+// The hero that is being created: what the player has entered, until the first contract is signed
+// and the career is stored. If the page closes meanwhile, it opens again at the same step. Storing
+// a career takes too long for the moment of the signature, but it can be made again from this.
 #pragma once
 
 #include <optional>

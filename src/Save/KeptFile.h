@@ -51,7 +51,7 @@ public:
         written = std::move(text);
         return Result::Written;
     }
-    // Something in it is newer than the storage has it.
+    // It has changes that are not stored yet.
     bool Unsaved() const {
         return unsaved || (!path.empty() && Files::StateOf(path) == Files::Storage::Refused);
     }

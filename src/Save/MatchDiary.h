@@ -1,7 +1,7 @@
-// What the hero's player has done in the match that is being played. It lies in a small file beside
-// the save: a match follows from its setup and from these deeds, so whoever comes back after the
-// page was gone finds it as he left it. After an update they may lead elsewhere. So what the coach
-// has asked of him lies here too, and from the final whistle on the result.
+// What the player has done in the match that is being played, in a small file beside the save. The
+// match can be played again from its setup and these deeds, so after a reload it goes on where it
+// was. An update may change what they lead to. So the coach's tasks are kept here too, and after
+// the final whistle the result.
 #pragma once
 
 #include <cstdint>

@@ -52,7 +52,7 @@ public:
 
     // An empty slot, and one that cannot be read, open as a new career.
     SaveData& OpenSlot(int slot);
-    // For a new career: what lies there goes with its first save, not before.
+    // For a new career. An old one in that slot is replaced only by its first save.
     SaveData& OpenAnew(int slot);
     void ResetToNew();
     void CloseSlot();
@@ -75,7 +75,7 @@ public:
     bool LastSaveSucceeded() const { return lastSaveSucceeded; }
     // Why this browser keeps no career, and what he can do; empty where it does.
     static std::string WhyNothingIsKept();
-    // Why careers that this browser keeps may go all the same; empty where they stay.
+    // Why this browser may delete careers later; empty when it won't.
     static std::string WhyCareersGo();
     // How it stands with the open career: what pause and exit tell the player.
     enum class Progress { Saved, OnItsWay, Refused };

@@ -1,4 +1,5 @@
-// What players of the world are taken to do in a match, by their position: nobody watches them.
+// Typical figures of a match by position, for the world's players: their matches are not simulated
+// one by one.
 #pragma once
 
 #include <string_view>

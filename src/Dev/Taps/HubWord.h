@@ -1,4 +1,4 @@
-// What the hub says of the match that comes and of the week, held against what happens then.
+// Compares what the hub says of the next match and of the week with what happens then.
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
-// Talks on an offer that waits for his answer, by its place among them. One that isn't there takes
-// no part in any.
+// Talks on one of the offers that wait for his answer, by its index. With an index that there is
+// not, nothing happens.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// What the last day of a week leaves to its end.
+// What the end of a week has to know of its last day.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// What a career keeps as it was told to the player, for when he reads another language.
+// Texts that a career has saved, translated when the player chooses another language.
 #pragma once
 
 struct Career;

@@ -1,4 +1,4 @@
-// What follows his life away from football in a week.
+// What a week changes in his life away from football.
 #include "Flow/Week/PassingWeek.h"
 
 #include "Context/GameCalendar.h"

@@ -1,4 +1,4 @@
-// A debugger shows the stack.
+// No stack: use a debugger.
 #include "Platform/Log.h"
 
 std::string Log::Stack() {

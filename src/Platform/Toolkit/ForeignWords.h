@@ -1,5 +1,5 @@
-// Words of another language within a text. Hosts that write capitals must know them: Turkish alone
-// gives the capital of "i" its dot.
+// Marks words of another language within a text, because capitals depend on the language: only
+// Turkish writes a capital "İ".
 #pragma once
 
 #include <functional>
@@ -8,7 +8,7 @@
 
 namespace ForeignWords {
 
-// Each such word stands between these two, which nobody sees.
+// Invisible characters before and after such a word.
 inline constexpr std::string_view Begin = "\u2068", End = "\u2069";
 
 // Writes the marks into a text; nothing for one that needs none.

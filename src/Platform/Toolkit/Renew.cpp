@@ -1,5 +1,5 @@
-// Pages are filled anew after every tap, though most of them stays as it was. What comes out the
-// same goes on where its forerunner stood, and the host hears only of the differences.
+// After every tap a page is filled again, though little has changed. A new element that is like an
+// old one takes its place on the screen, so the host gets only the differences.
 #include <algorithm>
 #include <utility>
 

@@ -1,5 +1,5 @@
-// Only Turkish writes the capital of "i" with its dot. Names keep the capitals of their home, so a
-// text that is one says so, wherever it stands, and within a sentence they are marked.
+// Only Turkish writes the capital of "i" with a dot. So that other names keep theirs, a text that
+// is a name says its language, and names within a sentence are marked.
 #pragma once
 
 struct WorldDef;

@@ -1,7 +1,6 @@
-// The ways that lead up. Players go round in circles: from a club to his agent, and from the agent
-// to the club. The code doesn't. A page opens what stands below it by its class,
-// `screen.Open<ContractPage>()`, and whatever else he can go to by one of these: each is built
-// beside the page that it opens.
+// Opens pages of later folders. A page opens those of its own and of earlier folders by their
+// class, `screen.Open<ContractPage>()`. For all others there is a function here, written beside the
+// page that it opens.
 #pragma once
 
 #include <functional>

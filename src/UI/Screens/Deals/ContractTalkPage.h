@@ -1,5 +1,5 @@
 // The talks on an offer. He asks on three steps, sends all of it at once from the last one, and
-// signs there what stands there. He may leave whenever he likes and go on where he was.
+// signs the terms that are agreed there. He may leave at any time and continue later.
 #pragma once
 
 #include <cstdint>

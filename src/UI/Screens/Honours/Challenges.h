@@ -1,5 +1,5 @@
-// How challenges are told wherever they are met: the menu's list, the hub, the hall of fame. Medals
-// count from 1 to 3, 3 is gold.
+// How pages show challenges: the list in the menu, the hub, the hall of fame. Medals count from 1
+// to 3, 3 is gold.
 #pragma once
 
 #include <functional>

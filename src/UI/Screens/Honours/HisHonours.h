@@ -19,7 +19,7 @@ struct Honour {
 
     std::string Counted() const { return name + " ×" + std::to_string(count); }
 };
-// The greatest first; none that he lacks.
+// Only those that he has won, the greatest first.
 std::vector<Honour> HonoursOf(const Career& career);
 std::vector<Honour> HonoursOf(const Career& career, const SeasonRecord& season);
 std::string WithoutHonours(const Career& career);  // in their place

@@ -1,5 +1,5 @@
-// What he has built stands there; what he is building has a crane; the rest is a line of chalk on
-// the hill.
+// The town above his projects: what he has built stands there, a crane is over what he is building,
+// and a chalk line shows what may come.
 #pragma once
 
 class Element;

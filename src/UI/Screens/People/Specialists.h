@@ -1,4 +1,4 @@
-// How those who work for the hero, or would like to, are told wherever they are met.
+// How pages show the people who work for the hero, or would like to.
 #pragma once
 
 #include <map>

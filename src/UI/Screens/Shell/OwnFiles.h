@@ -1,4 +1,4 @@
-// Files that he takes from the game and gives to it: what he reads when that came to nothing.
+// What the player reads when a file could not be exported or imported.
 #pragma once
 
 #include <string>
