@@ -103,6 +103,7 @@ bool Cancel(PlayerState& player, const CareerState& career, LifeSupport kind) {
 
 ReportLines EndWeek(PlayerState& player) {
     ReportLines news;
+    std::string idle;  // all that wasn't needed, in one line
     for (LifeSupportState& state : player.lifeSupport) {
         if (state.weeksLeft < 1) continue;
         const float before = player.energy;
@@ -110,14 +111,21 @@ ReportLines EndWeek(PlayerState& player) {
         --state.weeksLeft;
         const float percent = (player.energy - before) * 100;
         constexpr float kLeast = 0.05f;  // less would read as nothing
+        const bool helped = percent >= kLeast;
         state.lastResult =
-            percent >= kLeast ? L::F("За неделю: энергия +{0:0.#}%.", percent)
-                              : std::string(L::T("Энергия уже полная — прибавка не понадобилась."));
+            helped ? L::F("За неделю: энергия +{0:0.#}%.", percent)
+                   : std::string(L::T("Энергия уже полная — прибавка не понадобилась."));
         const bool ends = state.weeksLeft == 0 && !state.autoRenew;
-        Tell(news, LineKind::Week,
-             Text::Sentences({Title(KindOf(state)) + ".", state.lastResult,
-                              ends ? L::T("Срок закончился; продление только вручную.") : ""}));
+        if (helped || ends)
+            Tell(news, LineKind::Week,
+                 Text::Sentences({Title(KindOf(state)) + ".", state.lastResult,
+                                  ends ? L::T("Срок закончился; продление только вручную.") : ""}));
+        else
+            Text::AddPart(idle, Title(KindOf(state)), " · ");
     }
+    if (!idle.empty())
+        Tell(news, LineKind::Week,
+             Text::Sentences({idle + ".", L::T("Энергия уже полная — прибавка не понадобилась.")}));
     return news;
 }
 

@@ -43,6 +43,13 @@ TEST_F(HomeTest, HisOwnRecoveryAndThePaidPlanDontAddUp) {
     EXPECT_EQ(HomeService::WeeklyEnergy(player, career), 0);
 }
 
+TEST_F(HomeTest, HelpThatHeDidntNeedIsToldInOneLine) {
+    player.energy = 1;
+    for (const LifeSupport kind : {LifeSupport::Meals, LifeSupport::Recovery})
+        ASSERT_TRUE(LifeSupportService::Buy(player, career, kind, config));
+    EXPECT_EQ(LifeSupportService::EndWeek(player).size(), 1u);
+}
+
 TEST_F(HomeTest, HeTravelsWithWhoeverTalksToHim) {
     career.offseasonWeeksLeft = 4;
     EXPECT_FALSE(HomeService::TripBlock(player, career).empty()) << "the team is back at work";
