@@ -104,9 +104,15 @@ static float MoraleFromBrands(Career& career) {
     if (morale >= 0) return morale;
     const RelationsState before = hero.relations;
     RelationsService::OnScandal(hero.relations, GameCalendar::TodayOf(&career.state));
-    if (const std::string lost = RelationsService::ChangeText(before, hero.relations);
-        !lost.empty())
-        career.Tell(LineKind::Week, L::F("Скандальная реклама: {0}.", lost));
+    // The brand has told him what it takes each week: he hears of it when it has come between them.
+    const auto drifted = [&](RelationsLine line) {
+        using namespace RelationsService;
+        return ClosenessOf(LineValue(hero.relations, line), career.content.balance) !=
+               ClosenessOf(LineValue(before, line), career.content.balance);
+    };
+    if (drifted(RelationsLine::Parents) || drifted(RelationsLine::Home))
+        career.Tell(LineKind::Week, L::F("Скандальная реклама: {0}.",
+                                         RelationsService::ChangeText(before, hero.relations)));
     return morale * LifestyleService::ScandalShield(hero, career.content.lifestyle);
 }
 

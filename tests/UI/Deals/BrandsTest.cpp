@@ -5,6 +5,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/Money.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Money.h"
 #include "Flow/Week/EndWeek.h"
@@ -97,11 +98,16 @@ TEST_F(BrandsTest, WhatAScandalousOneTakesAtHomeIsToldBeforeAndAfter) {
     second.sponsorId = another.id;
     career.RefillAll();
     EXPECT_TRUE(together());
-    GameFlow::EndWeek(*career.career);
-    const auto& report = data.career.lastReport;
-    EXPECT_TRUE(std::any_of(report.begin(), report.end(), [](const ReportLine& line) {
-        return line.text.find("Близость с родными −2") != std::string::npos;
-    }));
+    const auto tells = [this](float parents) {
+        data.player.relations.parents = parents;
+        GameFlow::EndWeek(*career.career);
+        const auto& report = data.career.lastReport;
+        return std::any_of(report.begin(), report.end(), [](const ReportLine& line) {
+            return line.text.find("Близость с родными −2") != std::string::npos;
+        });
+    };
+    EXPECT_FALSE(tells(0.5f)) << "nor each week";
+    EXPECT_TRUE(tells(Shipped().balance.relationsLow + 0.01f));
 }
 
 TEST_F(BrandsTest, FansTakeAsMuchOfTheirTrustAsTheOfferSaid) {
