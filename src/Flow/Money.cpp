@@ -61,7 +61,8 @@ int64_t TakeMatchMoney(Career& career, const MatchResult& result) {
     for (std::string& title : TeamBonusService::HitTitles(match, career.state))
         titles.push_back(std::move(title));
     TellBonuses(career, titles, clauses);
-    if (money > clauses)
+    // The week's account names the sum, which seems wrong beside that of the clauses, or doubled.
+    if (money > clauses && (clauses > 0 || times > 1))
         career.Tell(LineKind::Match,
                     L::F("За матч, голы и передачи: {0} до налога", Money::Format(money - clauses)),
                     LineTone::Money);
