@@ -53,7 +53,7 @@ Tone ToneOf(const ReportLine& line) {
 void AddFacts(Element& body, CareerScreen& screen, std::string_view title, const Lines& lines) {
     if (lines.empty()) return;
     Element& band = Band(body);
-    Label(band, Type::Label, title);
+    if (!title.empty()) Label(band, Type::Label, title);
     const ReportLine* told = MilestoneOf(*screen.career);
     for (const ReportLine* line : lines)
         if (const Tap open = ToPlayer(screen, line->playerId))
@@ -171,7 +171,7 @@ void WeekSummary::Fill(Element& sheet) {
     AddMatch(body, career, Of(report, {LineKind::Match, LineKind::Score}));
     AddFacts(body, Screen(), L::T("Сборная"), Of(report, {LineKind::National}));
     AddWeek(body, Screen(), Of(report, {LineKind::Week, LineKind::Account, LineKind::SeasonEnd}));
-    AddFacts(body, Screen(), L::T("Доверие"), Of(report, {LineKind::Trust}));
+    AddFacts(body, Screen(), "", Of(report, {LineKind::Trust}));  // its first line says so
 
     if (const Lines events = Of(report, {LineKind::Event}); !events.empty()) {
         SectionHead(body, L::T("Последние события"));
