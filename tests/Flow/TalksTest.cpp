@@ -670,8 +670,9 @@ TEST_F(Talks, TheClubIsNotBlamedForWhatHeGaveAway) {
     const ContractOffer agreed = GameFlow::Agreed(career, offer);
     ASSERT_LT(agreed.wagePerWeek, state.wagePerWeek);
     EXPECT_FALSE(GameFlow::LowerWage(career, agreed));
-    state.wagePerWeek += 100;
+    state.wagePerWeek += TeamBonusService::WageCut(agreed, ShippedContent().balance) + 100;
     EXPECT_TRUE(GameFlow::LowerWage(career, agreed));
+    EXPECT_FALSE(GameFlow::LowerWage(career, agreed, true)) << "he bargains already";
 }
 
 TEST_F(Talks, AClubInACrisisHoldsNobody) {

@@ -204,20 +204,20 @@ bool WouldStart(const Career& career, const ContractOffer& offer) {
     return OutlookOf(career, offer) == SquadService::Outlook::Starter;
 }
 
-std::optional<OfferSummary::Row> LowerWage(const Career& career, const ContractOffer& offer) {
+std::optional<OfferSummary::Row> LowerWage(const Career& career, const ContractOffer& offer,
+                                           bool talks) {
     // What he has given away himself is no word of the club's.
     const int64_t less =
         career.state.wagePerWeek - std::max(offer.wagePerWeek, NegotiationService::BaseWage(offer));
     if (!offer.isRenewal || less < 1) return {};
     const bool forBonuses = less <= TeamBonusService::WageCut(offer, career.content.balance);
     const bool firm = offer.wageFrozen || offer.talk.finalWord;
-    return OfferSummary::Row{
-        L::T("Ставка ниже"),
-        L::F(forBonuses ? "на {0} в неделю: разницу клуб платит премиями за результат"
-             : firm ? "на {0} в неделю: больше клуб сейчас не платит"
-                    : "на {0} в неделю: за большее придётся торговаться",
-             Money::Format(less)),
-        true};
+    if (talks && !forBonuses && !firm) return {};  // he bargains already
+    return OfferSummary::Row{L::T("Ставка ниже"),
+                             L::T(forBonuses ? "разницу клуб платит премиями за результат"
+                                  : firm ? "больше клуб сейчас не платит"
+                                         : "за большее придётся торговаться"),
+                             true};
 }
 
 std::string SeasonBonusNote(const Career& career, const std::vector<BonusClause>& clauses) {

@@ -42,8 +42,10 @@ OfferSummary SummaryOf(const Career& career, const ContractOffer& offer);
 // Of bonuses that a season's end pays, for who has come in its second half.
 std::string SeasonBonusNote(const Career& career, const std::vector<BonusClause>& clauses);
 bool WouldStart(const Career& career, const ContractOffer& offer);  // by his strength
-// Why a new contract with his own club pays a lower wage; none when it doesn't.
-std::optional<OfferSummary::Row> LowerWage(const Career& career, const ContractOffer& offer);
+// Why a new contract with his own club pays a lower wage; none when it doesn't, or when all that
+// there is to say is that he can bargain, and he `talks`.
+std::optional<OfferSummary::Row> LowerWage(const Career& career, const ContractOffer& offer,
+                                           bool talks = false);
 int LoanRefusalCost(const Career& career);  // of the coach's trust, when he declines them
 // What his agent takes on the day he signs, if his account has it.
 int64_t AgentCut(const Career& career, const ContractOffer& offer);

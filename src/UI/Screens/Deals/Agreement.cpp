@@ -86,7 +86,7 @@ private:
         Element& line = Line(band);
         Label(line, Type::Body, L::T("Изменение зарплаты в неделю"));
         Label(line, Type::Figure, Money::Signed(change), change > 0 ? Tone::Good : Tone::Bad);
-        if (const auto why = GameFlow::LowerWage(career, agreed))
+        if (const auto why = GameFlow::LowerWage(career, agreed, true))
             Label(band, Type::Note, why->title + " · " + why->text);
     }
 

@@ -149,7 +149,7 @@ void ContractTalkPage::AddSettled(Element& body, const ContractOffer& offer, con
 static void AddPresentWage(Element& copy, const Career& career, const ContractOffer& offer) {
     if (career.state.wagePerWeek < 1) return;
     Label(copy, Type::Note, L::F("Сейчас: {0}", Money::Format(career.state.wagePerWeek)));
-    if (const auto why = GameFlow::LowerWage(career, offer))
+    if (const auto why = GameFlow::LowerWage(career, offer, true))
         Label(copy, Type::Note, why->title + " · " + why->text, Tone::Warn);
 }
 
