@@ -43,12 +43,7 @@ void AddRest(Element& copy, const Career& career, const SponsorDef& brand,
     };
     if (brand.goalBonus > 0)
         Fact(copy, L::T("За каждый гол"), L::F("{0} · в клубе", bonus(brand.goalBonus)));
-    if (brand.trophyBonus > 0) {
-        Fact(copy, L::T("За трофей"), bonus(brand.trophyBonus));
-        Fact(copy, L::T("Что идёт в зачёт"),
-             L::T("Чемпионство, континентальный кубок или большой личный приз, раз в сезон"),
-             {.words = true});
-    }
+    if (brand.trophyBonus > 0) Fact(copy, L::T("За трофей"), bonus(brand.trophyBonus));
     Fact(copy, L::T("На руки после вычетов"),
          IncomeService::RateText(MoneySource::Endorsement, GameFlow::HomeCountryOfClub(career),
                                  career.content.balance, career.state),

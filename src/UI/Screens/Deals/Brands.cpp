@@ -233,6 +233,12 @@ void BrandPage::AddMoney(Element& body, const SponsorDef& brand, const SponsorCo
         Label(terms, Type::Note,
               L::F("по контракту было {0} — пересмотрено", Money::PerWeek(deal.signedFee)));
     AddTraits(terms, brand);
+    if (brand.trophyBonus > 0)
+        Label(terms, Type::Note,
+              L::T("За трофей") + ": " +
+                  Text::LowerFirst(L::T(
+                      "Чемпионство, континентальный кубок или большой личный приз, раз в сезон")) +
+                  ".");
     if (const std::string risk = RiskAtHome(career, brand); !risk.empty())
         Label(terms, Type::Note, Text::UpperFirst(risk) + ".", Tone::Warn);
     WarnOfBigger(terms, career, brand);
