@@ -106,9 +106,6 @@ void AddOdds(Element& card, const LifestyleItemDef& venture) {
                                venture.price),
            L::T("Если повезло"), FigureSize::Plain, Tone::Good);
     Figure(figures, L::F("{0:P0}", lost), L::T("Шанс потерять всё"), FigureSize::Plain, Tone::Bad);
-    Label(card, Type::Note,
-          L::F("С шансом {0:P0} вернётся только {1}.", odds.meh,
-               Money::Format(DepositService::Partly(venture.price))));
 }
 
 void AddRunning(Element& body, const Career& career) {
@@ -262,7 +259,11 @@ void MoneyTab::AddStake(Element& card, const LifeDesk& desk, const LifestyleItem
     Move(card, L::T("Рассмотреть вложение"), [desk, &venture, place] {
         Ask(desk, L::T(venture.displayName),
             L::F("Сейчас спишется {0}. На счёте останется {1}.", Money::Format(venture.price),
-                 Money::Format(desk.career.hero.money - venture.price)),
+                 Money::Format(desk.career.hero.money - venture.price)) +
+                " " +
+                L::F("С шансом {0:P0} вернётся только {1}.",
+                     DepositService::Odds(venture.riskBand).meh,
+                     Money::Format(DepositService::Partly(venture.price))),
             L::T("Подтвердить вложение"), place);
     }).name = "venture-weigh";
 }
