@@ -458,9 +458,14 @@ TEST_F(LiveMatchTest, TheCoachDoesNotRepeatHimself) {
     std::vector<std::string> told;
     std::set<std::string> said;
     MatchSetup setup = Setup(0);
-    for (int match = 0; match < 12; ++match) {
-        setup.isHome = match % 3 == 0;
-        EXPECT_TRUE(said.insert(CoachWord(setup, match, told)).second) << "match " << match;
+    for (const int enters : {70, 0}) {
+        told.clear();
+        said.clear();
+        setup.enterMinute = enters;
+        for (int match = 0; match < 12; ++match) {
+            setup.isHome = match % 3 == 0;
+            EXPECT_TRUE(said.insert(CoachWord(setup, match, told)).second) << "match " << match;
+        }
     }
     // On a great day he speaks of nothing else, whatever he said last time.
     for (int match = 0; match < 60; ++match)

@@ -85,13 +85,12 @@ const std::vector<std::pair<Day, std::vector<const char*>>>& OfGreatDays() {
     return words;
 }
 
-constexpr const char* kAnyDay[] = {
-    "Сделай своё — и я это запомню.",
+// To whoever starts and to whoever comes on.
+constexpr const char* kAnyTime[] = {
     "Первый мяч отдай своему. Дальше придумаешь.",
     "Буду махать руками, не смотри. Играй.",
     "Потерял мяч, беги за ним. Извинишься в раздевалке.",
     "Всё записано. Прочитай и верни листок.",
-    "На первых минутах без геройства. На последних разрешаю.",
     "Не знаешь, что делать, отдай и откройся.",
     "Судья любит свистеть. Руки держи при себе.",
     "Шнурки завязал? Тогда к делу.",
@@ -101,16 +100,26 @@ constexpr const char* kAnyDay[] = {
     "Кричи. Я не услышу, а они услышат.",
     "Вопросы есть? Ответы после матча.",
 };
+constexpr const char* kFromStart[] = {
+    "Сделай своё — и я это запомню.",
+    "На первых минутах без геройства. На последних разрешаю.",
+};
 constexpr const char* kFromBench[] = {
     "Выходишь на {0}-й. Вот что мне от тебя нужно.",
     "Ты всё видел со скамейки. {0}-я минута, твоя очередь.",
     "{0}-я минута. Свежие ноги на поле одни, и они твои.",
 };
 
+const char* AnyWord(std::span<const char* const> ofHisTime, std::vector<std::string>& told) {
+    std::vector<const char*> words(std::begin(kAnyTime), std::end(kAnyTime));
+    words.insert(words.end(), ofHisTime.begin(), ofHisTime.end());
+    return MatchChronicle::LeastRead(words, told);
+}
+
 }  // namespace
 
 const char* CoachWord(const MatchSetup& setup, int matchesPlayed, std::vector<std::string>& told) {
-    if (setup.enterMinute > 0) return MatchChronicle::LeastRead(kFromBench, told);
+    if (setup.enterMinute > 0) return AnyWord(kFromBench, told);
     for (const auto& [kind, words] : OfGreatDays())
         if (kind == setup.greatDay.kind) return MatchChronicle::LeastRead(words, told);
     std::vector<const char*> words;
@@ -120,6 +129,5 @@ const char* CoachWord(const MatchSetup& setup, int matchesPlayed, std::vector<st
     std::erase_if(words, [&](const char* word) { return Contains(told, word); });
     // Every other time he has something to say about the day, if he has not said it lately.
     const bool aboutTheDay = matchesPlayed % 2 == 0 && !words.empty();
-    return aboutTheDay ? MatchChronicle::LeastRead(words, told)
-                       : MatchChronicle::LeastRead(kAnyDay, told);
+    return aboutTheDay ? MatchChronicle::LeastRead(words, told) : AnyWord(kFromStart, told);
 }
