@@ -112,7 +112,7 @@ TEST_F(ClubsThatWantHim, ATalkThatIsOverTakesNoneOfTheAgentsPlaces) {
 }
 
 TEST_F(ClubsThatWantHim, WhomHeRefusedInAugustMayComeAgainInWinter) {
-    const std::string club = ClubOf(60, 64), other = ClubOf(60, 64, 1);
+    const std::string club = ClubOf(60, 64), other = ClubOf(60, 64, 1), third = ClubOf(60, 64, 2);
     state.lastWindowSeason = state.season;
     state.lastWindowKind = CalendarService::SummerWindow;
     LayOffer(club);
@@ -124,6 +124,9 @@ TEST_F(ClubsThatWantHim, WhomHeRefusedInAugustMayComeAgainInWinter) {
     while (!CalendarService::TransferWindowOpen(GameFlow::TodaySaturday(career)))
         ++state.week;
     GameFlow::RollTransferWindow(career);
+    LayOffer(third);
+    GameFlow::DeclineOffers(career);
+    EXPECT_TRUE(InterestService::HasTurnedDown(state, third));
     EXPECT_FALSE(InterestService::HasTurnedDown(state, club));
     EXPECT_TRUE(InterestService::HasTurnedDown(state, other)) << "he wants nothing of it";
 }
