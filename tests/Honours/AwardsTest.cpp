@@ -287,6 +287,7 @@ TEST_F(AwardsTest, TheTopScorerOfATournamentNeedntBeItsBestPlayer) {
     players.push_back({.countryId = "eng", .name = "Scorer", .matches = 7, .goals = 5});
     EXPECT_TRUE(NationalAwardService::Resolve(cup, world, config, positions));
     EXPECT_EQ(cup.nationalAwards->bestPlayer->name, "Maker");
+    EXPECT_EQ(cup.nationalAwards->bestPlayer->assists, 9);
     EXPECT_EQ(cup.nationalAwards->topScorer->name, "Scorer");
     EXPECT_FALSE(NationalAwardService::Resolve(cup, world, config, positions)) << "once";
 }

@@ -138,6 +138,19 @@ TEST_F(LifeTest, WhatAnOlderCareerBoughtOffItsPathIsPaidBackOnce) {
     }
 }
 
+TEST_F(LifeTest, HeGoesOneWayStepByStep) {
+    for (const char* id : {"garden_1", "garden_2", "school_1"}) {
+        Add(id, LifestyleCategory::Family, 4'000, 0);
+        pool.back().branch = std::string(id, 6);
+        pool.back().step = id[7] - '0';
+    }
+    const auto buys = [&](const char* id) { return LifestyleService::TryBuy(life, Item(id), false); };
+    EXPECT_FALSE(buys("garden_2"));
+    EXPECT_TRUE(buys("garden_1"));
+    EXPECT_TRUE(buys("garden_2"));
+    EXPECT_FALSE(buys("school_1"));
+}
+
 TEST_F(LifeTest, TheChronicleKeepsWhatEachThingCost) {
     LifestyleService::TryBuy(life, Item("flat"), false);
     const auto recent = LifeChronicle::Recent(player, 5);

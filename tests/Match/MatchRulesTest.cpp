@@ -11,6 +11,7 @@
 #include "Match/MatchFixture.h"
 #include "Match/MatchMomentum.h"
 #include "Match/Moments.h"
+#include "Match/Penalties.h"
 #include "Match/PenaltyService.h"
 #include "Records/Statistics.h"
 
@@ -159,6 +160,18 @@ TEST(PenaltyService, WhatHeHasTrainedCountsInHisLateOneToo) {
     EXPECT_EQ(chance(told - 10), untrained) << "his attributes tell more";
     EXPECT_GT(chance(told + 1), untrained);
     EXPECT_GT(chance(99), chance(told + 20));
+}
+
+TEST(PenaltyService, WhoHasBoughtTheSkillForItScoresMoreFromTheSpot) {
+    const auto chance = [](float skill) {
+        MatchSetup setup = MakeSetup(1);
+        setup.penaltyPerkBonus = skill;
+        MatchEngine match(setup);
+        match.heroPenaltyQueued = true;
+        MatchPlay::StartQueuedPenalty(match, 10);
+        return match.CurrentMoment->options.front().chance;
+    };
+    EXPECT_GT(chance(PenaltyPerk::Bonus), chance(0));
 }
 
 TEST(PenaltyService, TheKeeperReadsHabits) {

@@ -95,6 +95,11 @@ TEST(WorldRecords, FallToWhoeverIsBetter) {
     EXPECT_NE(WorldRecordService::Fee(world.world, {"Our Hero", 0, "por_a1", fee + 1, 2030, true}),
               "");
     EXPECT_EQ(world.Of("fee").holder, "Our Hero");
+
+    const int balls = static_cast<int>(world.Of(WorldRecordService::BallonKey).value) + 1;
+    const WorldRecordService::HeroYear hero{career, player, 0, balls};
+    EXPECT_EQ(WorldRecordService::CloseSeason(world.Ctx(), 4, {}, &hero).size(), 1u);
+    EXPECT_TRUE(world.Of(WorldRecordService::BallonKey).hero);
 }
 
 TEST(WorldStats, CupGoalsAlwaysBelongToTheSamePlayers) {
