@@ -1,4 +1,6 @@
 // How a match of his begins: where it is played, and what he brings from the rest of his life.
+#include <functional>
+
 #include "Data/BalanceConfig.h"
 #include "Flow/Dates.h"
 #include "Flow/MatchDay/MatchDay.h"
@@ -7,6 +9,7 @@
 #include "Flow/MatchDay/WeekEnd.h"
 #include "Flow/MatchInPlay.h"
 #include "Flow/SampleDays.h"
+#include "Hero/EnergyTrackService.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "Match/MatchSimulator.h"
@@ -33,6 +36,53 @@ TEST_F(MatchSetupTest, DrinksHurtHimWhoHasNoDoctor) {
         return hurt;
     };
     EXPECT_GT(injuries(0.4f), injuries(0));
+}
+
+TEST_F(MatchSetupTest, WhateverHeHasMadeOfHimselfPlaysAlong) {
+    struct Case {
+        const char* what;
+        std::function<void()> has;
+        std::function<float(const MatchSetup&)> brings;
+    };
+    const auto bought = [this](std::string_view skill) {
+        return [this, skill] { hero.unlockedPerkIds.emplace_back(skill); };
+    };
+    const auto fit = [this] { hero.energyLevel = EnergyTrackService::MaxLevel; };
+    using Day = const MatchSetup&;
+    for (const Case& of : {
+             Case{"weak foot", [&] { hero.weakFoot = 5; },
+                  [](Day day) { return day.weakFootStars; }},
+             {"penalties", [&] { hero.penaltySkill = 90; },
+              [](Day day) { return day.penaltySkill; }},
+             {"skill", bought("second_lungs"), [](Day day) { return day.perks.energyGuard; }},
+             {"from the spot", bought("penalty_taker"),
+              [](Day day) { return day.penaltyPerkBonus; }},
+             {"free kicks", bought("setpiece"), [](Day day) { return day.setPiecePerk; }},
+             {"stamina", fit, [](Day day) { return -day.energyDrainMultiplier; }},
+             {"second wind", fit, [](Day day) { return day.energyFloorLift; }},
+             {"weeks in bed", [&] { hero.formShortage = 1; },
+              [](Day day) { return day.formPenalty; }},
+             {"trainer", [&] { state.personalCoach.emplace().bonus = 0.5f; },
+              [](Day day) { return day.xpMultiplier; }},
+             {"armband", [&] { state.captain = true; }, [](Day day) { return day.captain; }},
+             {"team-mates who finish", [&] { state.teamTrust = 100; },
+              [](Day day) { return day.assistConversionMultiplier; }},
+             {"team-mates who pass", [&] { state.teamTrust = 100; },
+              [](Day day) { return day.episodeMean; }},
+         }) {
+        state.teamTrust = 10;
+        hero.unlockedPerkIds.clear();
+        hero.energyLevel = 0;
+        const auto brings = [&] {
+            MatchInPlay match;
+            match.opponentId = "eng_a1";
+            GameFlow::SetUpClubMatch(career, match);
+            return of.brings(*match.setup);
+        };
+        const float before = brings();
+        of.has();
+        EXPECT_GT(brings(), before) << of.what;
+    }
 }
 
 TEST_F(MatchSetupTest, APlayoffIsPlayedWhereItWasDrawn) {
