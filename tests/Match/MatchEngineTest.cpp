@@ -3,11 +3,13 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <map>
 #include <set>
 
 #include "Data/MatchCommentary.h"
 #include "Match/MatchFixture.h"
+#include "Match/Moments.h"
 #include "Match/PerkService.h"
 #include "Platform/Lists.h"
 #include "Records/Hero.h"
@@ -860,6 +862,74 @@ TEST(MatchEngine, OutcomesOfHisLastMatchesWait) {
             EXPECT_TRUE(Contains(match.Result->told, read));
         }
         EXPECT_GT(told, 50);
+    }
+}
+
+TEST(MatchEngine, WhatHeBringsIsFelt) {
+    using Day = MatchSetup;
+    const auto chance = [](const Day& day) {
+        return MatchPlay::MakeOption(MatchEngine(day), TestContent().Moment("shot_box"), 88).chance;
+    };
+    const auto weakFoot = [](const Day& day) {
+        MatchEngine match(day);
+        PendingMoment moment;
+        moment.options = {MatchPlay::MakeOption(match, TestContent().Moment("shot_box"), 0)};
+        MatchPlay::ApplyFoot(match, moment, 0.0f);
+        return moment.options[0].chance;
+    };
+    const auto energy = [](const Day& day) {
+        MatchEngine match(day);
+        match.Minute = 60;
+        return match.CurrentEnergy();
+    };
+    const auto season = [](int (*counted)(const MatchResult&)) {
+        return [counted](Day day) {
+            int sum = 0;
+            for (day.seed = 0; day.seed < 100; ++day.seed) {
+                MatchEngine match(day, MatchVoice::Silent);
+                Finish(match);
+                sum += counted(*match.Result);
+            }
+            return static_cast<float>(sum);
+        };
+    };
+    const auto assists = season([](const MatchResult& match) { return match.playerAssists; });
+    const auto xp = season([](const MatchResult& match) { return match.xp; });
+    const auto unpunished = season([](const MatchResult& match) { return -match.yellowCards; });
+    const auto unhurt = season([](const MatchResult& match) { return -match.injuryWeeks; });
+
+    BalanceConfig rough = *MakeSetup(0).config;
+    rough.injuryChancePerEpisode = 0.1f;
+    Day plain = MakeSetup(0);
+    plain.config = &rough;
+    plain.energy01 = 0.4f;
+    plain.formPenalty = 0.3f;
+    plain.opponentStrength += 20;
+    struct Case {
+        const char* what;
+        void (*has)(Day&);
+        std::function<float(const Day&)> felt;
+    };
+    for (const Case& of : {
+             Case{"a skill", [](Day& day) { day.perks.chanceShare.fill(0.3f); }, chance},
+             {"one for this", [](Day& day) { day.perks.actionShare = 0.3f; }, chance},
+             {"against better sides", [](Day& day) { day.perks.underdog = 0.5f; }, chance},
+             {"in the last minutes", [](Day& day) { day.perks.lateGame = 0.5f; }, chance},
+             {"second wind", [](Day& day) { day.energyFloorLift = 0.2f; }, chance},
+             {"being in shape", [](Day& day) { day.formPenalty = 0; }, chance},
+             {"weak foot", [](Day& day) { day.weakFootStars = 5; }, weakFoot},
+             {"lungs", [](Day& day) { day.perks.energyGuard = 0.5f; }, energy},
+             {"stamina", [](Day& day) { day.energyDrainMultiplier = 0.5f; }, energy},
+             {"passing", [](Day& day) { day.perks.assistConversion = 1; }, assists},
+             {"the team", [](Day& day) { day.assistConversionMultiplier = 2; }, assists},
+             {"trainer", [](Day& day) { day.xpMultiplier = 2; }, xp},
+             {"cool head", [](Day& day) { day.perks.discipline = 1; }, unpunished},
+             {"good manners", [](Day& day) { day.yellowCardMultiplier = 0; }, unpunished},
+             {"bones", [](Day& day) { day.perks.injuryGuard = 1; }, unhurt},
+         }) {
+        Day better = plain;
+        of.has(better);
+        EXPECT_GT(of.felt(better), of.felt(plain)) << of.what;
     }
 }
 
