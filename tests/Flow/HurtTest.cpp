@@ -1,4 +1,6 @@
 // A hero who is hurt, lent or out of money: what goes on without him, and what comes back.
+#include <functional>
+
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
@@ -19,6 +21,7 @@
 #include "Flow/TransferNotice.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/EndWeek.h"
+#include "Flow/Week/PassingWeek.h"
 #include "Flow/Week/Rest.h"
 #include "Hero/MeetingMemory.h"
 #include "Life/LifeContext.h"
@@ -279,6 +282,57 @@ TEST_F(SampleDayTest, AHomeAndATrainerGiveTheEnergyThatTheirPagesPromise) {
         FirstOf(effects, [](const PersonEffect& one) { return one.name == "Энергия в неделю"; });
     ASSERT_TRUE(energy);
     EXPECT_EQ(energy->after, L::F("{0:+0.0%}", rested() - atHome));
+}
+
+TEST_F(SampleDayTest, WhatIsGoodForHimHelpsEachWeek) {
+    const auto lives = [this](const char* id) {
+        const auto& pool = career.content.lifestyle;
+        LifestyleService::Own(hero, *LifestyleService::Find(pool, id), LifestyleOrigin::Bought,
+                              {1, 1});
+        LifestyleService::EnsureActive(hero, pool);
+    };
+    const auto morale = [this] {
+        PassingWeek week;
+        hero.morale = 0.5f;
+        GameFlow::RestFromWeek(career, week);
+        GameFlow::SettleMorale(career, week);
+        return hero.morale;
+    };
+    const auto energy = [this] {
+        PassingWeek week;
+        hero.energy = 0.3f;
+        GameFlow::RestFromWeek(career, week);
+        return hero.energy;
+    };
+    const auto health = [this] {
+        PassingWeek week;
+        hero.injuryWeeksLeft = hero.injuryWeeksTotal = 60;
+        for (int i = 0; i < 20; ++i)
+            GameFlow::Heal(career, week);
+        return static_cast<float>(-hero.injuryWeeksLeft);
+    };
+    struct Case {
+        const char* what;
+        std::function<void()> has;
+        std::function<float()> helps;
+    };
+    for (const Case& of : {
+             Case{"a home", [&] { lives("home_garden"); }, morale},
+             {"his fans", [&] { state.fanTrust = 100; }, morale},
+             {"the armband", [&] { state.captain = true; }, morale},
+             {"a trainer", [&] { state.personalCoach = {.trait = TrainerTrait::OwnMan}; }, morale},
+             {"a week of rest", [&] { state.weekFocus = WeekFocus::Rest; }, energy},
+             {"a surgeon", [&] { lives("back_3"); }, health},
+         }) {
+        hero.ownedLifestyle.clear();
+        state.fanTrust = 50;
+        state.captain = false;
+        state.personalCoach.reset();
+        state.weekFocus = WeekFocus::Training;
+        const float before = of.helps();
+        of.has();
+        EXPECT_GT(of.helps(), before) << of.what;
+    }
 }
 
 TEST_F(SampleDayTest, AMidweekThatIsOverTakesNoMoreOfHisStrength) {
