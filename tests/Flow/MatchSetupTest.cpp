@@ -3,6 +3,7 @@
 
 #include "Data/BalanceConfig.h"
 #include "Flow/Dates.h"
+#include "Flow/Hero.h"
 #include "Flow/MatchDay/MatchDay.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
@@ -85,6 +86,19 @@ TEST_F(MatchSetupTest, WhateverHeHasMadeOfHimselfPlaysAlong) {
     }
 }
 
+TEST_F(MatchSetupTest, HomeHelpsWhoeverPlaysThere) {
+    const auto gap = [this](bool home) {
+        MatchInPlay match;
+        match.opponentId = GameFlow::PlayerDivision(career)->clubIds.front();
+        match.home = home;
+        GameFlow::SetUpClubMatch(career, match);
+        EXPECT_FALSE(match.setup->teamScorers.empty());
+        EXPECT_FALSE(match.setup->opponentScorers.empty());
+        return match.strengthGap;
+    };
+    EXPECT_FLOAT_EQ(gap(false) - gap(true), 2 * career.content.balance.homeStrengthBonus);
+}
+
 TEST_F(MatchSetupTest, APlayoffIsPlayedWhereItWasDrawn) {
     for (const bool home : {true, false}) {
         state.playoff = {};
@@ -139,7 +153,10 @@ TEST_F(EuropeanMatchTest, TheLastFourBeginWithoutYellowCards) {
     result.teamScore = 1;
     for (int leg = 0; leg < 2; ++leg) {
         hero.continentalYellowCards = 1;
-        GameFlow::EndClubMatch(career, Next().value(), result);
+        const MatchInPlay match = Next().value();
+        EXPECT_EQ(match.setup->knockout, leg == 1);
+        EXPECT_EQ(match.setup->firstLegTeamGoals, leg);
+        GameFlow::EndClubMatch(career, match, result);
         EXPECT_EQ(hero.continentalYellowCards, 1 - leg);
     }
 
