@@ -127,6 +127,40 @@ TEST(Career, TasksMoveHisCoachByWhatTheResultHasNamed) {
     }
 }
 
+TEST(Career, AGreatMatchIsNoticedByAllWhomItConcerns) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    Career& career = player.Open();
+    CareerState& state = career.state;
+    PlayerState& hero = career.hero;
+    NationalState& national = career.data.national;
+    national.trustSeeded = true;
+    state.coachTrust = national.trust = 40;
+    state.capBonus = 1'000;
+    hero.formShortage = 0.5f;
+    MatchResult result;
+    result.minutes = 90;
+    result.rating = 9.5f;
+    result.playerGoals = result.teamScore = 2;
+    result.outcome = MatchOutcome::Win;
+    result.scenes = {"scene"};
+
+    GameFlow::AfterMatch(career, {.opponentId = state.clubId}, result, [] {});
+    EXPECT_GT(state.coachTrust, 40);
+    EXPECT_GT(national.trust, 40) << "somebody watches for his country";
+    EXPECT_EQ(state.demand.tally.goals, 2) << "his club asks for goals";
+    EXPECT_TRUE(Contains(hero.recentRatings, 9.5f));
+    EXPECT_EQ(hero.seasonBest.goals, 2);
+    EXPECT_TRUE(Contains(hero.recentScenes, "scene"));
+    EXPECT_LT(hero.formShortage, 0.5f);
+    EXPECT_EQ(state.meetings.size(), 1u);
+
+    const int64_t money = hero.money;
+    GameFlow::AfterMatch(career, {.competition = MatchCompetition::National}, result, [] {});
+    EXPECT_EQ(national.goals, 2);
+    EXPECT_GT(hero.money, money) << "his club pays for it";
+    EXPECT_EQ(state.demand.nationalCaps, 1);
+}
+
 TEST(Career, APenaltyInAFriendlyIsRememberedLikeAnyOther) {
     CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
     Career& career = player.Open();
