@@ -335,6 +335,17 @@ TEST_F(SampleDayTest, WhatIsGoodForHimHelpsEachWeek) {
     }
 }
 
+TEST_F(SampleDayTest, AWeekGoesOnWithWhatHeHasBegun) {
+    hero.lifeSupport.emplace_back().weeksLeft = 3;
+    state.lifePlanActive = true;
+    state.lifePlanWeeksLeft = 3;
+    const auto followers = hero.social.followers;
+    GameFlow::EndWeek(career, {});
+    EXPECT_EQ(hero.lifeSupport.front().weeksLeft, 2);
+    EXPECT_EQ(state.lifePlanWeeksLeft, 2);
+    EXPECT_NE(hero.social.followers, followers);
+}
+
 TEST_F(SampleDayTest, AMidweekThatIsOverTakesNoMoreOfHisStrength) {
     while (!GameFlow::PlayerLeagueMidweek(career) || GameFlow::IsFifaWeekNow(career))
         state.week = ++state.matchWeek;
