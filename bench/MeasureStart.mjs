@@ -39,12 +39,16 @@ async function slowDown(page, network) {
 
 async function untilMenu(page, name) {
   await page.goto(address, { waitUntil: 'commit' });
-  const time = await page.evaluate(() => new Promise((done) => {
-    const look = () => document.querySelector('#game > .root > *') && !document.getElementById('loading') && done(performance.now());
+  const [time, seen] = await page.evaluate(() => new Promise((done) => {
+    let seen;
+    const look = () => {
+      if (document.querySelector('.page--menu')) seen ||= performance.now();
+      if (document.querySelector('#game > .root > *') && !document.getElementById('loading')) done([performance.now(), seen]);
+    };
     look();
     new MutationObserver(look).observe(document, { childList: true, subtree: true });
   }));
-  console.log(name.padEnd(28) + `${time.toFixed(0).padStart(8)} ms`);
+  console.log(name.padEnd(28) + `${time.toFixed(0).padStart(8)} ms, the menu is seen after ${seen.toFixed(0)}`);
   return time;
 }
 

@@ -6,6 +6,7 @@ import { desk } from './desk.js';
 import { showGame } from './dom.js';
 import { gunzipSync, gzip, gzipSync } from './fflate.js';
 import { download, language } from './download.js';
+import menus from './menu.js';
 import { openOutside } from './outside.js';
 import { phone } from './phone.js';
 import { copy, share } from './share.js';
@@ -41,6 +42,7 @@ function end(...what) {
   stayAwake(false);
   module.audio?.close();
   document.getElementById('loading')?.remove();
+  ahead?.remove();
   root.replaceChildren(failure(...what));
 }
 const reload = () => location.reload();
@@ -263,6 +265,21 @@ async function keepCareers() {
   try { await navigator.storage.persisted() || await navigator.storage.persist(); } catch {}
 }
 
+// A new player reads the menu while most of the game is still on its way: `menu.js` has it as the game will draw it. Who taps
+// it sees how much has come, and then what he has tapped.
+let ahead = null, tapped = null;
+function showMenuAhead({ words, texts }) {
+  const nobody = new Proxy({ styleNames: () => menus.styles }, { get: (own, name) => own[name] || (() => {}) });
+  ahead = document.createElement('div');
+  ahead.className = 'ahead';
+  ahead.addEventListener('click', ({ target }) => {
+    tapped = target.closest('button')?.dataset.name;
+    if (tapped) document.getElementById('loading')?.classList.add('loading--over');
+  });
+  root.after(ahead);
+  showGame(nobody, ahead).apply(Uint32Array.from(words), texts);
+}
+
 async function start() {
   if (globalThis.tooOld) return;  // index.html has told it
   // By http a page gets no turn and no offline copy, and its careers would lie apart from those of https.
@@ -285,6 +302,9 @@ async function start() {
   if (await within(300, update)) return reload();
   const picture = firstPicture(), arrived = download();
   module.audio = prepareAudio();
+  Promise.all([storage, picture]).then(([{ isEmpty }]) => {
+    if (isEmpty && !phone && !game && !ended && language in menus) showMenuAhead(menus[language]);  // the app's has a way out
+  }, () => {});
   // The program is made ready while the careers are still being read, and begins once all is there.
   let begin, game;
   const isWhole = new Promise((resolve) => { begin = resolve; });
@@ -316,6 +336,8 @@ async function start() {
   begin();
   await created;
   await within(1000, new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))));  // he sees the menu first
+  ahead?.remove();
+  if (tapped) root.querySelector(`[data-name="${tapped}"]`)?.click();
   module.audio.open();
   loadLetters();
   keepCareers();

@@ -187,6 +187,7 @@ export async function openStore(turn, isTaken, hasTurn) {
 
   return {
     keeping: keeps ? KEPT : isForbidden() ? FORBIDDEN : NOWHERE,
+    isEmpty: files?.length === 0,
     // Puts the kept files into the game's memory and watches them from then on. `whenBrought` hears
     // that copies have come, too.
     attach(fileSystem, whenBrought) {

@@ -17,6 +17,18 @@ await flow({
     await page.close();
   },
 
+  'a new player reads the menu while the game is on its way, and a tap waits for it': async ({ browser, address }) => {
+    const page = await browser.newPage({ serviceWorkers: 'block', locale: 'en-GB' });
+    let come;
+    await page.route('**/brisola.data.xz', (route) => { come = () => route.continue(); });
+    await page.goto(address);
+    await page.getByText('Start career').click();
+    await page.locator('.loading--over').waitFor();
+    await come();
+    await page.getByText('Your road in football').waitFor();
+    await page.close();
+  },
+
   'the menu does not wait for the sound of the phone': async ({ page }) => {
     await page.addInitScript(() => {
       window.AudioContext = class extends AudioContext {
