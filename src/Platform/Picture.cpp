@@ -1,12 +1,14 @@
 #include "Platform/Picture.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <memory>
 
 // A small file may say that it holds a gigabyte, and would end the game whenever it is shown.
 static void* Allot(void* place, size_t size) {
     constexpr size_t kMost = 48 << 20;  // more than any picture that is read takes
-    return size > kMost ? nullptr : std::realloc(place, size);
+    if (size > kMost) return nullptr;
+    return place ? std::realloc(place, size) : std::calloc(1, size);  // a file may lack its tables
 }
 
 #pragma GCC diagnostic push
@@ -19,6 +21,7 @@ static void* Allot(void* place, size_t size) {
 #define STBI_MALLOC(size) Allot(nullptr, size)
 #define STBI_REALLOC(place, size) Allot(place, size)
 #define STBI_FREE(place) std::free(place)
+#define STBI_ASSERT(holds)  // what only a file can break must not end the game
 #define STB_IMAGE_STATIC
 #define STB_IMAGE_IMPLEMENTATION
 #include <stb/stb_image.h>
@@ -32,7 +35,32 @@ static void* Allot(void* place, size_t size) {
 
 constexpr int kChannels = 4;
 
+// Of a JPEG's table with more than 256 codes the reader would write the rest over what lies behind.
+static bool HasLongTable(std::string_view file) {
+    constexpr uint8_t kTables = 0xC4, kFirstAlone = 0xD0, kLastAlone = 0xD9;
+    const auto byte = [&](size_t at) -> size_t {
+        return at < file.size() ? static_cast<uint8_t>(file[at]) : 0;
+    };
+    if (!file.starts_with('\xff')) return false;
+    for (size_t at = 0; (at = file.find('\xff', at)) != file.npos;) {
+        at = std::min(file.find_first_not_of('\xff', at), file.size());
+        const size_t part = byte(at++);
+        if (part == 0 || (part >= kFirstAlone && part <= kLastAlone)) continue;  // has no length
+        const size_t end = at + (byte(at) << 8 | byte(at + 1));
+        for (size_t table = at + 2; part == kTables && table < end;) {
+            size_t codes = 0;
+            for (size_t length = 1; length <= 16; ++length)
+                codes += byte(table + length);
+            if (codes > 256) return true;
+            table += 17 + codes;
+        }
+        at = end;
+    }
+    return false;
+}
+
 std::optional<Picture> ReadPicture(std::string_view file) {
+    if (HasLongTable(file)) return std::nullopt;
     Picture picture;
     const std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> points(
         stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()),
@@ -45,6 +73,7 @@ std::optional<Picture> ReadPicture(std::string_view file) {
 }
 
 bool CanReadPicture(std::string_view file) {
+    if (HasLongTable(file)) return false;
     int width = 0, height = 0;
     return stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(file.data()),
                                  static_cast<int>(file.size()), &width, &height, nullptr) != 0;

@@ -60,6 +60,25 @@ TEST(Picture, RefusesWhatIsNone) {
                              kPng.substr(kPng.size() - 12)));
 }
 
+// As the crest of his club it would end the game at each start.
+TEST(Picture, ATableThatNoProgramWritesEndsNothing) {
+    const size_t begin = kJpeg.find("\xff\xc4"), end = kJpeg.find("\xff\xc4", begin + 1);
+    const auto withCodes = [&](uint8_t ofEightBits, uint8_t ofNineBits) {
+        std::string table(17, '\0');
+        table[8] = static_cast<char>(ofEightBits);
+        table[9] = static_cast<char>(ofNineBits);
+        table.append(size_t{ofEightBits} + ofNineBits, '\x7f');
+        const size_t length = table.size() + 2;
+        const std::string lastCode = Bytes("\x80\0\0\0\xff\xd9");
+        return kJpeg.substr(0, begin + 2) + static_cast<char>(length >> 8) +
+               static_cast<char>(length & 255) + table + kJpeg.substr(end, kJpeg.size() - 3 - end) +
+               lastCode;
+    };
+    EXPECT_FALSE(ReadPicture(withCodes(1, 255)));
+    EXPECT_FALSE(ReadPicture(withCodes(2, 255)));
+    EXPECT_FALSE(CanReadPicture(withCodes(2, 255)));
+}
+
 TEST(Picture, IsWrittenAsItIs) {
     Picture picture{3, 2, std::vector<uint8_t>(24)};
     for (size_t i = 0; i < picture.rgba.size(); ++i)
