@@ -68,14 +68,16 @@ std::optional<std::vector<Record>> Read(std::string_view text) {
     constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";  // some programs add it
     if (text.starts_with(kByteOrderMark)) text.remove_prefix(kByteOrderMark.size());
     if (TakeLine(text) != kMark) return std::nullopt;
-    std::vector<Record> records;  // with letters in place of their bytes
-    bool ended = true;            // what follows is not of the last one
+    constexpr size_t kMostRecords = 8;  // two such files; each may take seconds to read
+    std::vector<Record> records;        // with letters in place of their bytes
+    bool ended = true;                  // what follows is not of the last one
     while (!text.empty()) {
         const std::string_view line = TakeLine(text);
         // The last word of a description can look like a part of the bytes.
         const bool isDescription =
             !ended && records.back().bytes.empty() && !line.starts_with(kPacked);
         if (const std::optional<CloudEntry> entry = EntryIn(line)) {
+            if (records.size() == kMostRecords) return std::nullopt;
             records.push_back({*entry, {}});
             ended = false;
         } else if (isDescription) {
@@ -261,9 +263,13 @@ Arrival Arrive(std::string_view text) {
         waiting[slot] = {std::move(career), version};
     }
     std::sort(arrival.offers.begin(), arrival.offers.end());
+    for (const auto& [entry, bytes] : *records) {
+        if (entry.name != AlbumName) continue;
+        const std::optional<bool> isNew = AlbumHoldsNew(bytes);
+        whole &= isNew.has_value();
+        if (isNew.value_or(false)) waitingAlbum = bytes;
+    }
     if (!whole) arrival.result = CloudResult::Failed;
-    for (const auto& [entry, bytes] : *records)
-        if (entry.name == AlbumName && AlbumHoldsNew(bytes)) waitingAlbum = bytes;
     if (AlbumWaits() && arrival.result == CloudResult::Nothing) arrival.result = CloudResult::Ok;
     return arrival;
 }

@@ -41,9 +41,15 @@ struct VersionOnly {
     RECORD(VersionOnly, version)
 };
 
+// Each record takes up to a kilobyte, however short its text is: a small file could fill the phone.
+static bool HasMoreRecords(std::string_view text, int64_t than) {
+    return std::count(text.begin(), text.end(), '{') > than;
+}
+
 static ArrivedCareer CareerIn(std::optional<std::string> text) {
+    constexpr int64_t kMostRecords = 400'000;  // ten times a long career
     ArrivedCareer career;
-    if (!text) return career;
+    if (!text || HasMoreRecords(*text, kMostRecords)) return career;
     VersionOnly head;
     career.ofNewerGame = ReadJson(*text, head) && head.version > SaveData::CurrentVersion;
     std::string failure;
@@ -320,10 +326,13 @@ struct Books {
     HallBook hall;
 };
 
+// A longer one would be compared for minutes, and stay here for good.
 std::optional<Books> ReadAlbum(std::string_view packed) {
-    const std::optional<std::string> text = Gzip::Unpack(packed, kMostText);
+    constexpr size_t kMostBytes = 1 << 20;
+    constexpr int64_t kMostWon = 5000;
+    const std::optional<std::string> text = Gzip::Unpack(packed, kMostBytes);
     AlbumPackage package;
-    if (!text || !ReadJson(*text, package)) return std::nullopt;
+    if (!text || HasMoreRecords(*text, kMostWon) || !ReadJson(*text, package)) return std::nullopt;
     Books books;  // what can't be read counts as empty
     ReadJson(package.achievements, books.album);
     ReadJson(package.hall, books.hall);
@@ -381,9 +390,9 @@ bool AlbumHoldsAll(std::string_view packed) {
     return there && HoldsAll(*there, BooksHere());
 }
 
-bool AlbumHoldsNew(std::string_view packed) {
+std::optional<bool> AlbumHoldsNew(std::string_view packed) {
     const std::optional<Books> there = ReadAlbum(packed);
-    return there && !HoldsAll(BooksHere(), *there);
+    return there ? std::optional(!HoldsAll(BooksHere(), *there)) : std::nullopt;
 }
 
 }  // namespace TravelRecords

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -72,6 +73,7 @@ int64_t AlbumChangedAt();  // UTC seconds
 void WhenAlbumStored(const std::function<void(bool stored)>& done);
 bool MergeAlbum(std::string_view packed);     // false when it is no album
 bool AlbumHoldsAll(std::string_view packed);  // all that has been won here
-bool AlbumHoldsNew(std::string_view packed);  // something that hasn't
+// Something that hasn't; none when it is no album.
+std::optional<bool> AlbumHoldsNew(std::string_view packed);
 
 }  // namespace TravelRecords

@@ -458,6 +458,17 @@ TEST_F(Travel, AStrangeFileTouchesNothing) {
     const auto file = [&](const std::string& name, const std::string& packed) {
         return CareerFile::TextOf({{{name, "", now}, packed}});
     };
+    const auto withCups = [](size_t count) {
+        std::string text =
+            R"({"version":120,"player":{"positionId":"st"},"career":{"clubId":"club"},)"
+            R"("world":{"cups":[)";
+        for (size_t i = 0; i < count; ++i)
+            text += "{},";
+        return Gzip::Pack(text + "{}]}}");
+    };
+    GlobalAchievements::Read().entries.resize(6000, {"won"});
+    const std::string endlessAlbum = TravelRecords::PackAlbum();
+    GlobalAchievements::Forget();
     const struct {
         const char* what;
         std::string text;
@@ -469,6 +480,11 @@ TEST_F(Travel, AStrangeFileTouchesNothing) {
         {"no career", file("slot_1", Gzip::Pack("{\"version\":120}")), CloudResult::Failed},
         {"not packed", file("slot_1", "abcdef"), CloudResult::Failed},
         {"a bomb", file("slot_1", Gzip::Pack(std::string(60 << 20, ' '))), CloudResult::Failed},
+        {"a bomb of records", file("slot_1", withCups(500'000)), CloudResult::Failed},
+        {"a career many times",
+         CareerFile::TextOf(std::vector<CareerFile::Record>(9, {{"slot_1", "", now}, withCups(1)})),
+         CloudResult::Failed},
+        {"an album without end", file("album", endlessAlbum), CloudResult::Failed},
         {"of no time", CareerFile::TextOf({{{"slot_1", "", INT64_MAX}, Gzip::Pack("{}")}}),
          CloudResult::Failed},
         {"a path", file("../../slot_1", Gzip::Pack("{}")), CloudResult::Failed},
@@ -531,7 +547,8 @@ TEST_F(Travel, WhatWasWonIsMerged) {
 TEST_F(Travel, WhatWasWonElsewhereIsNotWrittenOver) {
     const auto inFolder = [] {
         const std::string& album = SharedFolder::files[TravelRecords::AlbumName].bytes;
-        return std::pair(TravelRecords::AlbumHoldsAll(album), TravelRecords::AlbumHoldsNew(album));
+        return std::pair(TravelRecords::AlbumHoldsAll(album),
+                         TravelRecords::AlbumHoldsNew(album) == true);
     };
     for (const char* device : {"phone", "tablet"}) {
         Use(device);
