@@ -3,6 +3,10 @@
 import { readdir, readFile, writeFile } from 'node:fs/promises';
 import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
+import { handOver } from '../web/hand-over.js';
+
+// Node would show the line where it happened first: all of brisola.js, and through a pipe not what it was.
+process.on('uncaughtException', (error) => { console.error(error); process.exit(1); });
 
 const site = resolve(process.argv[2]);
 const { default: createGame } = await import(pathToFileURL(`${site}/brisola.js`));
@@ -31,7 +35,7 @@ for (const language of ['ru', ...await readdir(`${site}/content/translations`)])
       if (all) FS.writeFile(`${texts}/all.txt`, all);
     }],
     failed(what) { throw new Error(what); },
-    started: nothing, speak: nothing, keeping: nothing, stateOf: nothing, answer: nothing, audio: host({}), outside: host({}),
+    handOver, started: nothing, speak: nothing, keeping: nothing, stateOf: nothing, answer: nothing, audio: host({}), outside: host({}),
     page: host({ ask: () => [], apply: (words, texts) => { menus[language] ||= { words: [...words], texts }; } }),
   });
   menus.styles ||= [];

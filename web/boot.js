@@ -6,6 +6,7 @@ import { desk } from './desk.js';
 import { showGame } from './dom.js';
 import { gunzipSync, gzip, gzipSync } from './fflate.js';
 import { download, language } from './download.js';
+import { handOver } from './hand-over.js';
 import menus from './menu.js';
 import { openOutside } from './outside.js';
 import { phone } from './phone.js';
@@ -100,16 +101,10 @@ const module = root.game = {  // the flows in tests/browser look in
   },
   // What the game has asked for, once it is there: bytes, a text, or nothing.
   answer(number, thing) {
-    const tell = (given) => answered(number, given == null ? 0 : module.handOver(typeof given === 'string' ? new TextEncoder().encode(given) : given));
+    const tell = (given) => answered(number, given == null ? 0 : module.handOver(given));
     Promise.resolve(thing).then(tell, (error) => { console.warn('No answer:', error); tell(null); });
   },
-  // Bytes for the game, which frees them: their length comes first.
-  handOver(bytes) {
-    const place = module._malloc(4 + bytes.length);
-    module.HEAPU32[place >> 2] = bytes.length;
-    module.HEAPU8.set(bytes, place + 4);
-    return place;
-  },
+  handOver,
   started() {
     const typed = call('typed');
     module.page = showGame({

@@ -2,6 +2,22 @@
 
 #include <emscripten.h>
 
+#include "Platform/Web/Answers.h"
+
+// A text that the page would run as a script needs a host that allows it `eval`: none is used.
+EM_JS(char*, page_name, (),
+      { return Module.handOver(`${navigator.userAgent} | RAM ${navigator.deviceMemory || "?"} GB`); });
+EM_JS(char*, page_language, (), { return Module.handOver(document.documentElement.lang); });
+EM_JS(char*, page_version, (), { return Module.handOver(document.documentElement.dataset.version || ""); });
+EM_JS(char*, page_address, (), {
+    const isShown = location.protocol === "https:" && !globalThis.phone;
+    return Module.handOver(isShown ? location.origin + location.pathname : "");
+});
+EM_JS(char*, page_forgets, (), {
+    const agent = navigator.userAgent;
+    const isPad = /iPad|Macintosh/.test(agent) && navigator.maxTouchPoints;
+    return Module.handOver(navigator.standalone ? "" : agent.includes("iPhone") ? "iPhone" : isPad ? "iPad" : "");
+});
 EM_JS(void, page_speak, (const char* code, int chosen), { Module.speak(UTF8ToString(code), chosen > 0); });
 EM_JS(int, page_is_in_another_app, (),
       {
@@ -34,27 +50,22 @@ EM_JS(int, page_wants_stillness, (),
       });
 
 std::string Device::Name() {
-    return emscripten_run_script_string(
-        "navigator.userAgent + ' | RAM ' + (navigator.deviceMemory || '?') + ' GB'");
+    return Answers::Take(page_name());
 }
 std::string Device::Language() {
-    return emscripten_run_script_string("document.documentElement.lang");
+    return Answers::Take(page_language());
 }
 std::string Device::GameVersion() {
-    return emscripten_run_script_string("document.documentElement.dataset.version || ''");
+    return Answers::Take(page_version());
 }
 void Device::SetPageLanguage(const std::string& code, bool isChosen) {
     page_speak(code.c_str(), isChosen);
 }
 std::string Device::Address() {
-    return emscripten_run_script_string(
-        "location.protocol === 'https:' && !globalThis.phone ? location.origin + location.pathname "
-        ": ''");
+    return Answers::Take(page_address());
 }
 std::string Device::ForgetsInAWeek() {
-    return emscripten_run_script_string(
-        "navigator.standalone ? '' : navigator.userAgent.includes('iPhone') ? 'iPhone' "
-        ": /iPad|Macintosh/.test(navigator.userAgent) && navigator.maxTouchPoints ? 'iPad' : ''");
+    return Answers::Take(page_forgets());
 }
 bool Device::IsInAnotherApp() {
     return page_is_in_another_app() != 0;
