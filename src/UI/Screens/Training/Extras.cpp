@@ -63,6 +63,15 @@ std::string NextStep(int level, const BalanceConfig& config) {
                 MatchDrain(then, config));
 }
 
+// A beginner gets far more for his experience elsewhere.
+std::string NextStar(int stars, const BalanceConfig& config) {
+    const auto lost = [&](int with) {
+        return 1 - config.WeakFootMultiplier(with) / config.StrongFootMultiplier();
+    };
+    return L::F("С ней шансы ниже на {0:P0}, уровнем выше — на {1:P0}. OVR не растёт.", lost(stars),
+                lost(stars + 1));
+}
+
 // Running is half of it: what he does with the ball, and to get it, costs him as much again.
 std::string MomentDrain(const PlayerState& hero, const Gym& gym, const MatchPerkEffects& skills) {
     std::vector<float> costs;
@@ -158,7 +167,8 @@ void AddWeakFoot(Element& parent, const Gym& gym) {
         .value = shown,
         .effect =
             L::F("Рабочая — {0}. На слабую приходится примерно каждый четвёртый удар или пас.",
-                 hero.preferredFoot == Foot::Left ? L::T("левая") : L::T("правая")),
+                 hero.preferredFoot == Foot::Left ? L::T("левая") : L::T("правая")) +
+            (price < 0 ? "" : " " + NextStar(stars, gym.Balance())),
         .share = static_cast<float>(stars) / MostStars,
         .told = true,
     };
