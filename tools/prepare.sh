@@ -6,6 +6,9 @@ fail() { printf 'brisola: %s\n' "$*" >&2; exit 1; }
 usage() { sed -n '2,/^[^#]/s/^# \{0,1\}//p' "$(basename "$0")"; }
 case "${1:-}" in -h | --help) usage; exit ;; esac
 
+# The compiler's cache, npm and Firefox write to a home, and a container may run us as somebody who has none.
+[ -w "${HOME:-}" ] || { export HOME=$PWD/build/home; mkdir -p "$HOME"; }
+
 # Debian packages by the program or file that shows they are there.
 need() {
     local missing=()
