@@ -61,6 +61,21 @@ pages() {
     done
 }
 
+# A terminal shows each step of a build. A log gets one a minute: who reads it sees that it goes on, and some
+# machines end what has been silent for ten.
+steps() {
+    local line due=$((SECONDS + 60))
+    while IFS= read -r line; do
+        case $line in
+            *"no work to do"*) continue ;;
+            \[*/*\]\ *)
+                [ -t 1 ] || [ "$SECONDS" -ge "$due" ] || continue
+                due=$((SECONDS + 60)) ;;
+        esac
+        printf '%s\n' "$line"
+    done
+}
+
 # build KIND [TARGET …]
 build() {
     local kind=$1 configure=(cmake)
@@ -75,9 +90,5 @@ build() {
         "${configure[@]}" -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$kind" >"$folder.log" 2>&1 ||
             { tail -n 20 "$folder.log" >&2; fail "the build could not be set up"; }
     fi
-    local progress=()
-    [ -t 1 ] || progress=(--quiet)
-    (set -o pipefail
-     cmake --build "$folder" ${1:+--target "$@"} -- "${progress[@]}" | { grep --line-buffered -v "no work to do" || true; }) ||
-        fail "it does not compile"
+    (set -o pipefail; cmake --build "$folder" ${1:+--target "$@"} | steps) || fail "it does not compile"
 }
