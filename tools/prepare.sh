@@ -90,5 +90,7 @@ build() {
         "${configure[@]}" -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$kind" >"$folder.log" 2>&1 ||
             { tail -n 20 "$folder.log" >&2; fail "the build could not be set up"; }
     fi
-    (set -o pipefail; cmake --build "$folder" ${1:+--target "$@"} | steps) || fail "it does not compile"
+    # Ninja looks at cores alone, and eight compilers may want two GB.
+    local jobs=${CMAKE_BUILD_PARALLEL_LEVEL:-$(tools/at_once 0.6 0.3)}
+    (set -o pipefail; cmake --build "$folder" -j "$jobs" ${1:+--target "$@"} | steps) || fail "it does not compile"
 }
