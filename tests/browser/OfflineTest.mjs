@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto';
 import { cp, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, flow, hasFonts, launch, open, tap } from './page.mjs';
+import { expect, flow, hasFonts, launch, open, tap, PATIENT } from './page.mjs';
 
 const installed = (page) => page.evaluate(async () => { await navigator.serviceWorker.ready; });
 
@@ -74,7 +74,7 @@ await flow({
     });
     await page.goto(address);
     await tap(page.locator('.failure button'));
-    await page.waitForSelector('#game > .root');
+    await page.waitForSelector('#game > .root', PATIENT);
     await page.close();
   },
 

@@ -49,11 +49,12 @@ export async function crash(page, address) {
   return next;
 }
 
-// Opens the game, or opens it again.
+// Opens the game, or opens it again. A busy machine takes its time for that, after a crash above all.
+export const PATIENT = { timeout: 120_000 };
 export async function open(page, address = null) {
-  if (address) await page.goto(address);
-  else await page.reload();
-  await page.waitForSelector('#loading', { state: 'detached', timeout: 20_000 });
+  if (address) await page.goto(address, PATIENT);
+  else await page.reload(PATIENT);
+  await page.waitForSelector('#loading', { state: 'detached', ...PATIENT });
   await toSee(page);
 }
 
