@@ -18,7 +18,7 @@ async function start(browser) {
   const kill = () => app.kill('SIGKILL');
   process.on('exit', kill);
   const [port] = await once(app.stdout, 'data');
-  const ask = (path, body = '') => fetch(`http://localhost:${String(port).trim()}/${path}`, { method: 'POST', body });
+  const ask = (path, body = '') => fetch(`http://127.0.0.1:${String(port).trim()}/${path}`, { method: 'POST', body });
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'en-GB', serviceWorkers: 'block' });
   await context.route(`${HOST}/**`, async (route) => {
     const url = new URL(route.request().url());
