@@ -50,6 +50,11 @@ need_web() {
     fi
 }
 
+need_android() {
+    need aapt2 aapt apksigner apksigner zipalign zipalign javac openjdk-17-jdk-headless \
+        /usr/share/android-framework-res/framework-res.apk android-framework-res /usr/share/java/guava.jar libguava-java
+}
+
 # pages PAGE…: the game, and pages that only tests or measurements open, each in its own folder.
 pages() {
     say "Building the pages"
