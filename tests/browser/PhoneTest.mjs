@@ -10,7 +10,7 @@ import { expect, launch, tap as touch, toSee } from './page.mjs';
 
 const HOST = 'https://appassets.androidplatform.net';
 const folder = await mkdtemp(join(tmpdir(), 'phone-')), apk = join(folder, 'brisola.apk');
-const run = (program, ...options) => execFileSync(program, options, { encoding: 'utf8', env: { ...process.env, BRISOLA_KEY: join(folder, 'key.p12') } });
+const run = (program, ...options) => execFileSync(program, options, { encoding: 'utf8', env: { ...process.env, VERSION: 1, BRISOLA_KEY: join(folder, 'key.p12') } });
 
 // The app runs, and its page with it. What Android would do for the two is done here.
 async function start(browser) {
