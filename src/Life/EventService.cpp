@@ -241,14 +241,21 @@ bool CanTakeOffer(const EventDef& def, const EventContext& ctx) {
 
 // Who said "in a year" is asked again, whoever was left may be left again, and whoever has worked
 // for him may come back.
+bool Returns(const EventDef& def, const EventContext& ctx) {
+    return std::any_of(def.options.begin(), def.options.end(), [&](const EventOption& option) {
+        return option.TurnsHisLife() ||
+               (BringsStaff(option, ctx) && HasWorkedForHim(ctx.player, option.grantsLifestyleId));
+    });
+}
+
 bool WornOut(const EventDef& def, const EventContext& ctx) {
-    const bool returns =
-        std::any_of(def.options.begin(), def.options.end(), [&](const EventOption& option) {
-            return option.TurnsHisLife() || (BringsStaff(option, ctx) &&
-                                             HasWorkedForHim(ctx.player, option.grantsLifestyleId));
-        });
-    return !returns && !def.oncePerCareer && ctx.config.eventMaxRepeats > 0 &&
-           EventHistory::Count(ctx.career, def.id) >= ctx.config.eventMaxRepeats;
+    constexpr int kAsksForWork = 3;  // who refuses the first of a kind would never meet the others
+    int most = ctx.config.eventMaxRepeats;
+    if (most <= 0 || def.oncePerCareer) return false;
+    if (std::any_of(def.options.begin(), def.options.end(),
+                    [&](const EventOption& option) { return BringsStaff(option, ctx); }))
+        most = std::max(most, kAsksForWork);
+    return EventHistory::Count(ctx.career, def.id) >= most && !Returns(def, ctx);
 }
 
 StageGate MovesTo(const EventDef& def) {

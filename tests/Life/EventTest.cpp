@@ -438,7 +438,10 @@ TEST_F(EventTest, WhoeverWouldWorkForHimComesWhileThereIsAPlaceAndOnceMoreWhenHe
     player.reputation = 200;
     EXPECT_TRUE(comes());
     EventHistory::Remember(career, event.id);
-    EXPECT_FALSE(comes()) << "he was sent away";
+    EXPECT_TRUE(comes()) << "refused once, he would be gone with all who are better";
+    for (int i = 0; i < 2; ++i)
+        EventHistory::Remember(career, event.id);
+    EXPECT_FALSE(comes()) << "sent away three times";
     ASSERT_TRUE(Choose(0));
     EXPECT_FALSE(comes()) << "he cooks";
     ASSERT_TRUE(StaffService::Dismiss(player, things[0], {}, false));
