@@ -410,7 +410,7 @@ TEST_F(LastSeason, TheVoteKnowsWhoHasWonATitleWithHisCountry) {
     CupState& finals = data->world.nationCups.emplace_back();
     finals.finished = true;
     finals.winnerId = state.countryId;
-    hero.seasonTotals = {.matches = 38, .minutes = 3420, .goals = 10, .ratingSum = 38 * 7.3f};
+    hero.seasonTotals = {.matches = 38, .minutes = 3420, .goals = 10, .ratingSum = 38 * 8.0f};
     NationalState& national = data->national;
     const auto placeOf = [&](bool won) {
         national.calledUp = !won;

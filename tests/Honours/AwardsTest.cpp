@@ -108,6 +108,17 @@ TEST_F(AwardsTest, NoPositionIsHonouredForNothing) {
         EXPECT_GT(score(id, 16, 14), score("cm", 11, 16)) << id;
 }
 
+TEST_F(AwardsTest, GoalsSayMoreThanTheCupsOfAClub) {
+    const Content& content = ShippedContent();
+    const auto striker = SeasonScoreService::PositionProfile::Of(content.FindPosition("st"));
+    const auto score = [&](const char* clubId, int goals) {
+        return SeasonScoreService::Score({"A", clubId, "eng", goals, 0, 8, striker}, world,
+                                         trophies, content.balance);
+    };
+    trophies.continentalCup = {"eng_a1"};
+    EXPECT_GT(score("eng_a2", 25), score("eng_a1", 10));
+}
+
 TEST_F(AwardsTest, LevelPlayersAreOrderedByGoalsThenByName) {
     config.awardGoalWeight = 2;  // a goal is worth as much as two assists
     config.awardAssistWeight = 1;
