@@ -632,6 +632,13 @@ TEST_F(MatchPageTest, NobodyIsPromisedTrustThatHeHasAlready) {
     }
 }
 
+TEST_F(MatchPageTest, WhatHisMoodCostsHimIsToldBeforeIt) {
+    const auto setup = Setup(3);
+    setup->morale01 = 0.7f;
+    Open(setup);
+    EXPECT_NE(root.Find("brief")->WholeText().find("шансы в моментах ниже"), std::string::npos);
+}
+
 // Before it, as it begins and when it is over.
 TEST_F(MatchPageTest, AGreatDayHasItsName) {
     career.career->hero.totals.matches = 1;

@@ -32,13 +32,13 @@ std::array<Vital, 2> VitalsOf(const LiveMatch& match) {
     const BalanceConfig& config = match.Config();
     const float energy = std::clamp(match.Known().energy, 0.0f, 1.0f);
     const float morale = std::clamp(match.Setup().morale01, 0.0f, 1.0f);
-    const Tone tired = EnergyTone::Of(energy, config);
-    const bool low = MatchFormula::LowMorale(morale, config);
-    // A bar that doesn't warn says it all.
-    return {{{L::T("Энергия"), energy, tired,
-              tired == Tone::Plain ? "" : MatchFormula::EnergyNote(energy, config)},
-             {L::T("Настрой"), morale, low ? Tone::Warn : Tone::Good,
-              low ? MatchFormula::MoraleNote(morale, config) : ""}}};
+    const bool full = RoundToInt(energy * 100) == 100;  // the bar says it all
+    const bool felt = MatchFormula::MoralePenalty(morale, config) >= MatchFormula::Noticeable;
+    return {{{L::T("Энергия"), energy, EnergyTone::Of(energy, config),
+              full ? "" : MatchFormula::EnergyNote(energy, config)},
+             {L::T("Настрой"), morale,
+              MatchFormula::LowMorale(morale, config) ? Tone::Warn : Tone::Good,
+              felt ? MatchFormula::MoraleNote(morale, config) : ""}}};
 }
 
 }  // namespace
