@@ -1,5 +1,4 @@
-// Talks on one of the offers that wait for his answer, by its index. With an index that there is
-// not, nothing happens.
+// Talks on one of the offers that wait for his answer, by its index. A wrong index does nothing.
 #pragma once
 
 #include <cstdint>
