@@ -331,8 +331,14 @@ async function start() {
   begin();
   await created;
   await within(1000, new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))));  // he sees the menu first
-  ahead?.remove();
-  if (tapped) root.querySelector(`[data-name="${tapped}"]`)?.click();
+  if (ahead) {
+    const button = (name) => name && root.querySelector(`[data-name="${name}"]`);
+    const focused = ahead.querySelector(':focus')?.dataset.name;
+    ahead.remove();
+    for (const node of root.querySelectorAll('*')) node.cameAt = 0;  // he has long seen them: they take a tap at once (finger.js)
+    button(focused)?.focus();
+    button(tapped)?.click();
+  }
   module.audio.open();
   loadLetters();
   keepCareers();

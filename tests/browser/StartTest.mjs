@@ -29,6 +29,18 @@ await flow({
     await page.close();
   },
 
+  'keys and fingers go on where they were when the game has that menu': async ({ browser, address }) => {
+    const page = await browser.newPage({ serviceWorkers: 'block', locale: 'en-GB' });
+    await page.route('**/brisola.data.xz', async (route) => { await page.locator('.ahead [data-name="menu-new"]').focus(); await route.continue(); });
+    await page.addInitScript(() => new MutationObserver((changes) => {
+      if (changes.some(({ removedNodes: [node] }) => node?.className === 'ahead'))
+        document.activeElement.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }));
+    }).observe(document, { childList: true, subtree: true }));
+    await page.goto(address);
+    await page.getByText('Your road in football').waitFor();
+    await page.close();
+  },
+
   'the menu does not wait for the sound of the phone': async ({ page }) => {
     await page.addInitScript(() => {
       window.AudioContext = class extends AudioContext {
