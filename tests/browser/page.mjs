@@ -54,7 +54,7 @@ export const PATIENT = { timeout: 120_000 };
 export async function open(page, address = null) {
   if (address) await page.goto(address, PATIENT);
   else await page.reload(PATIENT);
-  await page.waitForSelector('#loading', { state: 'detached', ...PATIENT });
+  await page.waitForSelector('#loading, .ahead', { state: 'detached', ...PATIENT });
   await toSee(page);
 }
 
