@@ -37,7 +37,7 @@ constexpr int kChannels = 4;
 
 // Of a JPEG's table with more than 256 codes the reader would write the rest over what lies behind.
 static bool HasLongTable(std::string_view file) {
-    constexpr uint8_t kTables = 0xC4, kFirstAlone = 0xD0, kLastAlone = 0xD9;
+    constexpr uint8_t kTables = 0xC4, kFirstAlone = 0xD0, kEnd = 0xD9;
     const auto byte = [&](size_t at) -> size_t {
         return at < file.size() ? static_cast<uint8_t>(file[at]) : 0;
     };
@@ -45,7 +45,8 @@ static bool HasLongTable(std::string_view file) {
     for (size_t at = 0; (at = file.find('\xff', at)) != file.npos;) {
         at = std::min(file.find_first_not_of('\xff', at), file.size());
         const size_t part = byte(at++);
-        if (part == 0 || (part >= kFirstAlone && part <= kLastAlone)) continue;  // has no length
+        if (part == kEnd) return false;  // phones put a film behind it
+        if (part == 0 || (part >= kFirstAlone && part < kEnd)) continue;  // has no length
         const size_t end = at + (byte(at) << 8 | byte(at + 1));
         for (size_t table = at + 2; part == kTables && table < end;) {
             size_t codes = 0;

@@ -77,6 +77,7 @@ TEST(Picture, ATableThatNoProgramWritesEndsNothing) {
     EXPECT_FALSE(ReadPicture(withCodes(1, 255)));
     EXPECT_FALSE(ReadPicture(withCodes(2, 255)));
     EXPECT_FALSE(CanReadPicture(withCodes(2, 255)));
+    EXPECT_TRUE(CanReadPicture(kJpeg + withCodes(2, 255)));  // what phones put behind a picture
 }
 
 TEST(Picture, IsWrittenAsItIs) {
