@@ -35,9 +35,12 @@ static void* Allot(void* place, size_t size) {
 
 constexpr int kChannels = 4;
 
-// Of a JPEG's table with more than 256 codes the reader would write the rest over what lies behind.
-static bool HasLongTable(std::string_view file) {
-    constexpr uint8_t kTables = 0xC4, kFirstAlone = 0xD0, kEnd = 0xD9;
+// No program writes such a JPEG. Of a table with more than 256 codes the reader would write the rest
+// over what lies behind. Each scan takes as long as a whole picture, and has room in eleven bytes.
+static bool IsTrap(std::string_view file) {
+    constexpr uint8_t kTables = 0xC4, kFirstAlone = 0xD0, kEnd = 0xD9, kScan = 0xDA;
+    constexpr int kMostScans = 50;  // more than twice what it takes
+    int scans = 0;
     const auto byte = [&](size_t at) -> size_t {
         return at < file.size() ? static_cast<uint8_t>(file[at]) : 0;
     };
@@ -47,6 +50,7 @@ static bool HasLongTable(std::string_view file) {
         const size_t part = byte(at++);
         if (part == kEnd) return false;  // phones put a film behind it
         if (part == 0 || (part >= kFirstAlone && part < kEnd)) continue;  // has no length
+        if (part == kScan && ++scans > kMostScans) return true;
         const size_t end = at + (byte(at) << 8 | byte(at + 1));
         for (size_t table = at + 2; part == kTables && table < end;) {
             size_t codes = 0;
@@ -61,7 +65,7 @@ static bool HasLongTable(std::string_view file) {
 }
 
 std::optional<Picture> ReadPicture(std::string_view file) {
-    if (HasLongTable(file)) return std::nullopt;
+    if (IsTrap(file)) return std::nullopt;
     Picture picture;
     const std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> points(
         stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()),
@@ -74,7 +78,7 @@ std::optional<Picture> ReadPicture(std::string_view file) {
 }
 
 bool CanReadPicture(std::string_view file) {
-    if (HasLongTable(file)) return false;
+    if (IsTrap(file)) return false;
     int width = 0, height = 0;
     return stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(file.data()),
                                  static_cast<int>(file.size()), &width, &height, nullptr) != 0;

@@ -80,6 +80,18 @@ TEST(Picture, ATableThatNoProgramWritesEndsNothing) {
     EXPECT_TRUE(CanReadPicture(kJpeg + withCodes(2, 255)));  // what phones put behind a picture
 }
 
+TEST(Picture, NoneIsDrawnForHours) {
+    const size_t begin = kJpeg.find("\xff\xda"), end = kJpeg.size() - 2;
+    const auto withScans = [&](int count) {
+        std::string file = kJpeg.substr(0, begin);
+        for (int i = 0; i < count; ++i)
+            file += kJpeg.substr(begin, end - begin);
+        return file + kJpeg.substr(end);
+    };
+    EXPECT_TRUE(ReadPicture(withScans(20)));
+    EXPECT_FALSE(ReadPicture(withScans(1000)));
+}
+
 TEST(Picture, IsWrittenAsItIs) {
     Picture picture{3, 2, std::vector<uint8_t>(24)};
     for (size_t i = 0; i < picture.rgba.size(); ++i)
