@@ -144,7 +144,9 @@ TEST_F(LifeTest, HeGoesOneWayStepByStep) {
         pool.back().branch = std::string(id, 6);
         pool.back().step = id[7] - '0';
     }
-    const auto buys = [&](const char* id) { return LifestyleService::TryBuy(life, Item(id), false); };
+    const auto buys = [&](const char* id) {
+        return LifestyleService::TryBuy(life, Item(id), false);
+    };
     EXPECT_FALSE(buys("garden_2"));
     EXPECT_TRUE(buys("garden_1"));
     EXPECT_TRUE(buys("garden_2"));

@@ -116,11 +116,12 @@ TEST(Standings, AMatchIsWorthSomethingWhileTheLineIsInReach) {
         EXPECT_EQ(read.gap, read.Exists() ? of.gap : 0);
     }
     for (const auto& [club, viaPlayoff] : {std::pair{"por_b2", false}, {"por_b4", true}}) {
-        const auto read = SeasonStakes::For(season.Ctx(), {.divisions = {&season.world.divisions[1]},
-                                                           .tier = 1,
-                                                           .swapPlaces = 2,
-                                                           .promotionPlaces = viaPlayoff ? 4 : 2,
-                                                           .clubId = club});
+        const auto read =
+            SeasonStakes::For(season.Ctx(), {.divisions = {&season.world.divisions[1]},
+                                             .tier = 1,
+                                             .swapPlaces = 2,
+                                             .promotionPlaces = viaPlayoff ? 4 : 2,
+                                             .clubId = club});
         EXPECT_EQ(read.stake, Promotion);
         EXPECT_EQ(read.viaPlayoff, viaPlayoff);
     }

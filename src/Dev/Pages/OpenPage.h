@@ -1,5 +1,5 @@
-// Opens one page over a sample career: ?page=table&day=twentieth&language=en&club=liverpool1. Without a
-// name, or with an unknown one, it lists them all.
+// Opens one page over a sample career: ?page=table&day=twentieth&language=en&club=liverpool1.
+// Without a name, or with an unknown one, it lists them all.
 #pragma once
 
 #include <map>
