@@ -25,7 +25,7 @@
 
 namespace TravelRecords {
 
-constexpr size_t kMostText = 48 << 20;  // ten times a long career
+constexpr size_t kMostText = 16 << 20;  // three times a long career
 constexpr const char* kKept = ".before-cloud-";
 constexpr const char* kKnown = ".copies.bak";  // what was read of them; nobody misses it
 constexpr const char* kTemporary = ".cloud.tmp";
@@ -47,7 +47,7 @@ static bool HasMoreRecords(std::string_view text, int64_t than) {
 }
 
 static ArrivedCareer CareerIn(std::optional<std::string> text) {
-    constexpr int64_t kMostRecords = 400'000;  // ten times a long career
+    constexpr int64_t kMostRecords = 150'000;  // three times a long career
     ArrivedCareer career;
     if (!text || HasMoreRecords(*text, kMostRecords)) return career;
     VersionOnly head;

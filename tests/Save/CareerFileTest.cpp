@@ -480,7 +480,7 @@ TEST_F(Travel, AStrangeFileTouchesNothing) {
         {"no career", file("slot_1", Gzip::Pack("{\"version\":120}")), CloudResult::Failed},
         {"not packed", file("slot_1", "abcdef"), CloudResult::Failed},
         {"a bomb", file("slot_1", Gzip::Pack(std::string(60 << 20, ' '))), CloudResult::Failed},
-        {"a bomb of records", file("slot_1", withCups(500'000)), CloudResult::Failed},
+        {"a bomb of records", file("slot_1", withCups(200'000)), CloudResult::Failed},
         {"a career many times",
          CareerFile::TextOf(std::vector<CareerFile::Record>(9, {{"slot_1", "", now}, withCups(1)})),
          CloudResult::Failed},
