@@ -20,7 +20,7 @@ struct Picture {
 // None when it is no such picture, or larger than any that the game shows.
 std::optional<Picture> ReadPicture(std::string_view file);
 
-// The same, by its first bytes: fast enough for a thousand.
+// The same, without drawing it: fast enough for a thousand.
 bool CanReadPicture(std::string_view file);
 
 std::string PngOf(const Picture& picture);
