@@ -458,13 +458,13 @@ TEST_F(Travel, AStrangeFileTouchesNothing) {
     const auto file = [&](const std::string& name, const std::string& packed) {
         return CareerFile::TextOf({{{name, "", now}, packed}});
     };
-    const auto withCups = [](size_t count) {
+    const auto withCups = [](size_t count, size_t blanks = 0) {
         std::string text =
             R"({"version":120,"player":{"positionId":"st"},"career":{"clubId":"club"},)"
             R"("world":{"cups":[)";
         for (size_t i = 0; i < count; ++i)
             text += "{},";
-        return Gzip::Pack(text + "{}]}}");
+        return Gzip::Pack(text + "{}]}}" + std::string(blanks, ' '));
     };
     GlobalAchievements::Read().entries.resize(6000, {"won"});
     const std::string endlessAlbum = TravelRecords::PackAlbum();
@@ -479,7 +479,7 @@ TEST_F(Travel, AStrangeFileTouchesNothing) {
         {"cut off", good.substr(0, good.size() / 2), CloudResult::Failed},
         {"no career", file("slot_1", Gzip::Pack("{\"version\":120}")), CloudResult::Failed},
         {"not packed", file("slot_1", "abcdef"), CloudResult::Failed},
-        {"a bomb", file("slot_1", Gzip::Pack(std::string(60 << 20, ' '))), CloudResult::Failed},
+        {"a bomb", file("slot_1", withCups(1, 60 << 20)), CloudResult::Failed},
         {"a bomb of records", file("slot_1", withCups(200'000)), CloudResult::Failed},
         {"a career many times",
          CareerFile::TextOf(std::vector<CareerFile::Record>(9, {{"slot_1", "", now}, withCups(1)})),
