@@ -9,6 +9,8 @@ case "${1:-}" in -h | --help) usage; exit ;; esac
 # The compiler's cache, npm and Firefox write to a home, and a container may run us as somebody who has none.
 [ -w "${HOME:-}" ] || { export HOME=$PWD/build/home; mkdir -p "$HOME"; }
 
+export PYTHONUTF8=1  # our files are, also where LANG=tr_TR stands for older letters
+
 # Debian packages by the program or file that shows they are there.
 need() {
     local missing=()
