@@ -273,6 +273,7 @@ function showMenuAhead({ words, texts }) {
   });
   root.after(ahead);
   showGame(nobody, ahead).apply(Uint32Array.from(words), texts);
+  ahead.querySelector('.overlay')?.remove();  // what the game asks him first comes with it
 }
 
 async function start() {
@@ -332,10 +333,12 @@ async function start() {
   await created;
   await within(1000, new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))));  // he sees the menu first
   if (ahead) {
-    const button = (name) => name && root.querySelector(`[data-name="${name}"]`);
+    const isAsked = root.querySelector('.overlay');  // and nothing opens over the question
+    const button = (name) => (name && !isAsked ? root.querySelector(`[data-name="${name}"]`) : null);
     const focused = ahead.querySelector(':focus')?.dataset.name;
     ahead.remove();
-    for (const node of root.querySelectorAll('*')) node.cameAt = 0;  // he has long seen them: they take a tap at once (finger.js)
+    // He has long seen these: they take a tap at once (finger.js).
+    for (const node of root.querySelectorAll('.page--menu, .page--menu *')) node.cameAt = 0;
     button(focused)?.focus();
     button(tapped)?.click();
   }

@@ -23,10 +23,10 @@ const pack = 'import lzma, sys; sys.stdout.buffer.write(lzma.compress(sys.stdin.
 const changed = execFileSync('python3', ['-c', pack], { input: content, maxBuffer: 1e7 });
 
 // A browser to which the game is new, and stays so: a service worker would bring the package itself.
-async function visit(browser, address) {
+async function visit(browser, address, ahead = () => {}) {
   const context = await browser.newContext({ serviceWorkers: 'block', viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true, locale: 'ru-RU' });
-  await context.route('**/brisola.data.xz', (route) => route.fulfill({ body: changed }));
   const page = await context.newPage();
+  await context.route('**/brisola.data.xz', async (route) => { await ahead(page); await route.fulfill({ body: changed }); });
   bundles.length = 0;
   await open(page, address);
   return page;
@@ -54,6 +54,13 @@ await flow({
     expect(!bundles.length, 'it told in spite of the no');
     await open(page, address);
     expect(!await page.locator('.page--consent').count(), 'it asks again');
+    await page.context().close();
+  },
+
+  'what he has tapped before the game was there opens nothing over the question': async ({ browser, address }) => {
+    const page = await visit(browser, address, (page) => page.locator('.ahead [data-name="menu-new"]').click());
+    await tap(page, 'consent-no');
+    await tap(page, 'menu-new');
     await page.context().close();
   },
 
