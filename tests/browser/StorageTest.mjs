@@ -351,7 +351,7 @@ await flow({
   'a grown career that is saved without a pause opens again, however the browser ends': async ({ address }) => {
     let safe = 0;
     for (let kill = 0; kill < 4; ++kill) {
-      const context = await openBrowser(join(folder, 'rooms')), page = await context.newPage();
+      const context = await openBrowser(join(folder, 'modules')), page = await context.newPage();
       await open(page, address);
       await page.getByRole('button', { name: 'career', exact: true }).click();
       const found = Number(await page.locator('[data-name=found]').textContent());
@@ -362,5 +362,5 @@ await flow({
       await killBrowser(context, page);
     }
   },
-}, 'build/rooms-site');
+}, 'build/modules-site');
 await rm(folder, { recursive: true, force: true });

@@ -1,4 +1,4 @@
-// What every room from the flow up reads beside: the open career with its records.
-#include "rooms.h"
+// What every module from the flow on reads, too: the open career with its records.
+#include "modules.h"
 
 #include "Flow/Career.h"

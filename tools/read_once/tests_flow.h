@@ -1,4 +1,4 @@
-// The same for the tests of these rooms.
+// The same for the tests of these modules.
 #include <gtest/gtest.h>
 
 #include "flow.h"

@@ -1,4 +1,4 @@
 // The same for the tests.
 #include <gtest/gtest.h>
 
-#include "rooms.h"
+#include "modules.h"

@@ -54,4 +54,4 @@ await flow({
     const failed = results.filter(([, how]) => how.trim() !== 'OK').map(([, , name]) => name);
     expect(!failed.length && results.length, `${failed.join(' ')}\n${said.filter((text) => !text.startsWith('[')).join('\n')}`);
   },
-}, 'build/rooms-site');
+}, 'build/modules-site');

@@ -1,0 +1,2 @@
+// The same for the modules that must be fast.
+#include "modules.h"

@@ -1,2 +1,0 @@
-// The same for the rooms that must be fast.
-#include "rooms.h"
