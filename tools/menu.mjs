@@ -1,5 +1,6 @@
 // Writes down how the game draws the menu of a new player, in each language: node tools/menu.mjs SITE
 // He reads it while the game is still on its way (web/boot.js, `showMenuAhead`).
+import { webcrypto } from 'node:crypto';
 import { readdir, readFile, writeFile } from 'node:fs/promises';
 import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
@@ -15,6 +16,7 @@ const content = await readFile(`${site}/brisola.data`);
 
 const nothing = () => 0;
 const host = (known) => new Proxy(known, { get: (_, name) => known[name] || nothing });
+globalThis.crypto ||= webcrypto;  // Debian 12 has Node 18
 globalThis.matchMedia = () => ({ addEventListener: nothing });
 globalThis.location = { protocol: 'https:', origin: 'there', pathname: '/' };  // the menu has a link to share
 Object.defineProperty(globalThis, 'navigator', { value: { userAgent: '', sendBeacon: nothing } });
