@@ -142,7 +142,7 @@ std::vector<DemandTaskKind> FittingKinds(DemandFamily family, const Player& play
     std::vector<DemandTaskKind> kinds = DemandCatalogue::KindsOf(family);
     std::erase_if(kinds, [&](DemandTaskKind kind) {
         return !DemandCatalogue::Fits(kind, player.position, season) ||
-               (kind == SeasonRanking && !player.canBeVotedFor);
+               (kind == SeasonRanking && !player.canBeAmongBest);
     });
     return kinds;
 }

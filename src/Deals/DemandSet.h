@@ -17,7 +17,7 @@ struct Player {
     int ovr = 0;
     float clubStrength = 0;
     const PositionDef* position = nullptr;
-    bool canBeVotedFor = true;  // enough matches are left for the vote on the division's best
+    bool canBeAmongBest = true;  // in the vote on the division's best
 };
 // Last season's families come again only when nothing else is left.
 std::vector<DemandTask> Build(DemandLevel level, const Player& player, const DemandContext& season,

@@ -45,6 +45,7 @@ struct SeasonRecord {
     int64_t joinFee = 0;  // paid for him that season
 
     int worldPlace = 0, worldRaceSize = 0;  // in the vote for the player of the year
+    int divisionPlace = 0;  // in that for his division's best player; 0 when he wasn't in it
     bool ballonDor = false, awardXpRecorded = false;
     int ballonDorXp = 0, ballonDorCeremonyDay = 0;
     bool ballonDorCeremonySeen = false;
@@ -59,9 +60,10 @@ struct SeasonRecord {
            assists, ratingSum, changedLeague, champion, promoted, relegated, goldenBoot,
            assistCrown, nationalCup, leagueCup, superCup, continentalSuperCup, continentalCup,
            continentalCupId, trophies, reputation, marketValue, ovr, joinFee, worldPlace,
-           worldRaceSize, ballonDor, awardXpRecorded, ballonDorXp, ballonDorCeremonyDay,
-           ballonDorCeremonySeen, leaguePlayerOfSeason, youngPlayer, europeanShoe, defenderOfSeason,
-           teamOfSeason, seasonTeam, worldTitles, ballonDorTop, book, best)
+           worldRaceSize, divisionPlace, ballonDor, awardXpRecorded, ballonDorXp,
+           ballonDorCeremonyDay, ballonDorCeremonySeen, leaguePlayerOfSeason, youngPlayer,
+           europeanShoe, defenderOfSeason, teamOfSeason, seasonTeam, worldTitles, ballonDorTop,
+           book, best)
 
     bool With(const std::string& club) const;  // wherever he ended it
     bool Played() const { return matches > 0 || book.OfClubs().matches > 0; }

@@ -380,7 +380,7 @@ TEST_F(LastSeason, TheBestOfTheDivisionIsNamedThoughHeHardlyPlayed) {
     const LeagueState& division = *career.World().DivisionOfClub(state.clubId);
     SeasonRecord record;
     const SeasonAwards awards = GameFlow::ResolveAwards(career, division, record);
-    EXPECT_EQ(awards.leaguePlace, 0);
+    EXPECT_EQ(record.divisionPlace, 0);
     ASSERT_FALSE(awards.leagueRace.empty());
     ASSERT_FALSE(awards.others.empty());
     EXPECT_NE(awards.others[0].find("игрок сезона — " + awards.leagueRace[0].name),
@@ -416,8 +416,8 @@ TEST_F(LastSeason, TheVoteKnowsWhoHasWonATitleWithHisCountry) {
         national.calledUp = !won;
         national.tournamentHistory = {{.season = state.season - 1, .won = won}};
         SeasonRecord record = GameFlow::RecordOfToday(career);
-        return GameFlow::ResolveAwards(career, *career.World().DivisionOfClub(state.clubId), record)
-            .leaguePlace;
+        GameFlow::ResolveAwards(career, *career.World().DivisionOfClub(state.clubId), record);
+        return record.divisionPlace;
     };
     EXPECT_LT(placeOf(true), placeOf(false));
 }

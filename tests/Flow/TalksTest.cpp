@@ -575,6 +575,39 @@ TEST_F(Talks, ClubsAskForNoMoreMatchesThanTheyPlay) {
     }
 }
 
+TEST_F(Talks, OnlyWhoCanBeAmongTheDivisionsBestIsAskedForIt) {
+    struct Case {
+        const char* who;
+        int place;  // in last season's vote
+        bool stayed;
+        DemandLevel level;
+        bool asked;
+    };
+    const int top = career.content.balance.demandRankingTop;
+    for (const Case& one :
+         {Case{"was just among them", top, true, DemandLevel::Squad, true},
+          Case{"just missed it, though he leads", top + 1, true, DemandLevel::Leader, false},
+          Case{"was among them with another club", 1, false, DemandLevel::Starter, false},
+          Case{"comes to lead", 90, false, DemandLevel::Leader, true},
+          Case{"leads, and was hurt for a season", 0, true, DemandLevel::Leader, true},
+          Case{"was hurt for a season", 0, true, DemandLevel::Starter, false}}) {
+        SCOPED_TRACE(one.who);
+        state.history.clear();
+        SeasonRecord& last = state.history.emplace_back();
+        last.clubId = one.stayed ? state.clubId : OtherClub();
+        last.leagueId = state.leagueId;
+        last.divisionPlace = one.place;
+        bool asked = false;
+        for (int roll = 0; roll < 80; ++roll) {
+            state.demand = {.level = one.level};
+            GameFlow::RollDemandSet(career);
+            for (const DemandTask& task : state.demand.tasks)
+                asked |= task.kind == DemandTaskKind::SeasonRanking;
+        }
+        EXPECT_EQ(asked, one.asked);
+    }
+}
+
 TEST_F(Talks, OnlyWhoPlaysForHisCountryIsAskedForMatchesOfIt) {
     struct Case {
         const char* who;

@@ -78,6 +78,18 @@ bool CanBeVotedFor(const Career& career) {
         LeagueMatches(*division), career.content.balance);
 }
 
+// What he was there last season tells whether he can be among the division's best. Of a newcomer,
+// or after a season without him in the vote, only the club's leader is asked for it.
+bool CanBeAmongBest(const Career& career) {
+    const CareerState& state = career.state;
+    if (!CanBeVotedFor(career)) return false;
+    const SeasonRecord* last = state.history.empty() ? nullptr : &state.history.back();
+    const bool known = last && last->clubId == state.clubId && last->leagueId == state.leagueId &&
+                       last->divisionPlace > 0;
+    return known ? last->divisionPlace <= career.content.balance.demandRankingTop
+                 : state.demand.level == DemandLevel::Leader;
+}
+
 // Called up now, or not long ago: nobody asks for matches that his country won't give him.
 bool PlaysForCountry(const Career& career) {
     constexpr int kSeasons = 2;
@@ -170,9 +182,9 @@ ReportLines RollDemandSet(Career& career) {
         demand.level = DemandService::LevelFor(
             TransferService::Appeal(career.hero, position, config) - strength);
     const DemandContext season = DemandContextNow(career);
-    std::vector<DemandTask> tasks =
-        DemandSet::Build(demand.level, {HeroOvr(career), strength, position, CanBeVotedFor(career)},
-                         season, demand.lastFamilies, career.random, config);
+    std::vector<DemandTask> tasks = DemandSet::Build(
+        demand.level, {HeroOvr(career), strength, position, CanBeAmongBest(career)}, season,
+        demand.lastFamilies, career.random, config);
     ReportLines news;
     std::string wanted = DemandService::LevelTitle(demand.level);
     if (demand.level < DemandLevel::Starter && state.squadRole == SquadRole::Starter)

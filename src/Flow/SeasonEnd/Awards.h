@@ -14,7 +14,6 @@ struct LeagueState;
 // The hero's own prizes are flags of his season's record.
 struct SeasonAwards {
     std::vector<AwardCandidate> leagueRace, defenderRace, scorerRace, assistRace;
-    int leaguePlace = 0;              // of the hero among the division's best, 0 for none
     std::vector<ReportLine> lines;    // who won what, and by how much he missed it
     std::vector<std::string> others;  // of these, who was better than him
 };

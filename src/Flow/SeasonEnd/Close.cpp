@@ -146,7 +146,7 @@ void LookAhead(Career& career, Closing& season) {
 void JudgeTasks(Career& career, Closing& season) {
     JudgeDemands(career,
                  {.leaguePlace = season.record.place,
-                  .rankingPlace = season.awards.leaguePlace,
+                  .rankingPlace = season.record.divisionPlace,
                   .relegated = season.record.relegated},
                  BlockOf(career, ReportBlock::Demands));
 }

@@ -174,7 +174,7 @@ private:
     void DecideBest() {
         const int place = PlaceIn(leagueRace);
         record.leaguePlayerOfSeason = place == 1;
-        awards.leaguePlace = place;
+        record.divisionPlace = place;
         awards.leagueRace = AwardRaceService::Take(leagueRace, AwardRaceService::Places);
         awards.defenderRace = AwardRaceService::Defenders(leagueRace, AwardRaceService::Places);
         if (place == 1 || leagueRace.empty()) return;
