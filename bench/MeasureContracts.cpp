@@ -1,5 +1,5 @@
 // What contracts expect of the hero beside what comes of them, how often each bonus is earned, what
-// comes of the clubs' tasks, and what they grant him in talks.
+// comes of the clubs' tasks, and what they grant him in talks: [CAREERS] [SEASONS] [FIRST SEED]
 #include <fmt/format.h>
 
 #include <map>
@@ -135,9 +135,10 @@ int main(int count, char** values) {
     const std::unique_ptr<const Content> content = GameContent();
     const int careers = count > 1 ? std::stoi(values[1]) : kCareers;
     const int seasons = count > 2 ? std::stoi(values[2]) : kSeasons;
+    const int first = count > 3 ? std::stoi(values[3]) : 1;
     std::map<std::string, Sum> facts;
     Watched::Watches watches;
-    for (int seed = 1; seed <= careers; ++seed) {
+    for (int seed = first; seed < first + careers; ++seed) {
         const CareerPlayer::Start start = AnyStart(*content, seed, 9);
         Watched player(*content, start, watches);
         player.LiveSeasons(seasons);
