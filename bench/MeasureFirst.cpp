@@ -16,6 +16,7 @@
 
 #include "AnswerWay.h"
 #include "AnyStart.h"
+#include "Bands.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/StartOffersService.h"
@@ -192,18 +193,6 @@ double Chance(double sum, double squares, double heroes) {
 double ChanceOfShare(double hits, double heroes) {
     return 100 * Chance(hits, hits, heroes);
 }
-
-struct Bands {
-    bool left = false;
-
-    void Keep(std::string_view what, double value, double least, double most, double chance = 0) {
-        const bool inside = value + 2 * chance >= least && value - 2 * chance <= most;
-        left |= !inside;
-        fmt::print("{:<72} {:>5.1f} of {} to {}{}{}\n", what, value, least, most,
-                   chance > 0 ? fmt::format("  ±{:.1f}", chance) : "",
-                   inside ? "" : "  OUT OF ITS BAND");
-    }
-};
 
 void MeasureMatches(const Content& content, int heroes, int first, Bands& bands) {
     constexpr int kWayCount = static_cast<int>(std::size(kWays));

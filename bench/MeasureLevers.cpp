@@ -23,6 +23,7 @@
 #include "GameContent.h"
 #include "Hero/Closeness.h"
 #include "Hero/SquadService.h"
+#include "Life/StaffService.h"
 #include "Match/Moments.h"
 #include "OnAllCores.h"
 #include "Season/QualificationService.h"
@@ -124,7 +125,7 @@ public:
         xpLeft = career.hero.xp;
         const int name = career.hero.reputation;
         const int64_t earned = GameFlow::EarnedSoFar(career);
-        if (pull) pull(career);
+        PullOnlyTheLever();
         for (int week = 0; week < kWeeks && !career.hero.retired; ++week)
             LiveWeek();
         for (const SponsorContract& deal : career.hero.sponsors)
@@ -150,7 +151,7 @@ public:
         CountClubs();
         CareerPlayer::WeekPassed();
         xpLeft = hero.xp;
-        if (pull) pull(career);
+        PullOnlyTheLever();
     }
 
 protected:
@@ -170,6 +171,15 @@ protected:
     }
 
 private:
+    // Whom he has taken on himself is another lever.
+    void PullOnlyTheLever() {
+        Career& career = Open();
+        for (const LifestyleItemDef* helper :
+             StaffService::Everybody(career.hero, content.lifestyle))
+            LifestyleService::Forget(career.hero, helper->id);
+        if (pull) pull(career);
+    }
+
     void CountClubs() {
         const HeroMarket market = GameFlow::MarketOf(Open());
         const WorldContext world = Open().World();

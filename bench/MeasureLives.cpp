@@ -10,9 +10,12 @@
 #include <utility>
 
 #include "AnyStart.h"
+#include "Bands.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "GameContent.h"
 #include "Honours/CareerVerdict.h"
+#include "Life/RelationsService.h"
+#include "Life/StaffService.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "OnAllCores.h"
@@ -29,7 +32,7 @@ struct Year {
     int age = 0, season = 0, ovr = 0, starts = 0, league = 0, won = 0, goals = 0;
     int injuredWeeks = 0, benchedRounds = 0;
     int months = 0;   // of which he was the best player
-    double mood = 0;  // of a hundred, on average
+    double mood = 0, energy = 0;  // of a hundred, on average
     int64_t wage = 0, money = 0;
     size_t position = 0;
     bool goldenBoot = false;
@@ -39,6 +42,8 @@ struct Life {
     size_t position = 0;
     bool legend = false;
     int endsAt = 0, goldenBalls = 0, achievements = 0, situations = 0, different = 0;
+    int children = 0, helpers = 0;  // the most that he had at once
+    double together = 0;            // weeks with a partner, of a hundred
     int64_t money = 0;
     double followers = 0;  // at the end, for each that his name stood for at its best
 };
@@ -52,17 +57,23 @@ class Watched : public CareerPlayer {
 public:
     using CareerPlayer::CareerPlayer;
     Year year;
+    int weeks = 0, together = 0, helpers = 0;
 
     void LiveYear() {
-        mood = weeks = 0;
+        const int before = weeks;
         LiveSeasons(1);
-        year.mood = mood / std::max(1.0, weeks);
+        year.mood /= std::max(1, weeks - before);
+        year.energy /= std::max(1, weeks - before);
     }
     void WeekPassed() override {
+        const PlayerState& hero = Open().hero;
         const int benched = Open().state.benchWeeksInRow;
-        year.injuredWeeks += Open().hero.injuryWeeksLeft > 0;
+        year.injuredWeeks += hero.injuryWeeksLeft > 0;
         year.benchedRounds += benched > std::exchange(benchedBefore, benched);
-        mood += 100 * static_cast<double>(Open().hero.morale);
+        year.mood += 100 * static_cast<double>(hero.morale);
+        year.energy += 100 * static_cast<double>(hero.energy);
+        together += hero.relations.stage != RelationsStage::None;
+        helpers = std::max(helpers, StaffService::HiredCount(hero, content.lifestyle));
         ++weeks;
         CareerPlayer::WeekPassed();
     }
@@ -78,7 +89,6 @@ protected:
 
 private:
     int benchedBefore = 0;
-    double mood = 0, weeks = 0;
 };
 
 int MonthsWon(const Career& career) {
@@ -87,8 +97,13 @@ int MonthsWon(const Career& career) {
                                           [](const auto& month) { return month.winner.isPlayer; }));
 }
 
-Life LifeOf(const Career& career) {
-    Life life{.endsAt = career.hero.ageYears, .money = career.hero.money};
+Life LifeOf(Watched& player) {
+    const Career& career = player.Open();
+    Life life{.endsAt = career.hero.ageYears,
+              .children = RelationsService::ChildCount(career.hero.relations),
+              .helpers = player.helpers,
+              .together = 100.0 * player.together / std::max(1, player.weeks),
+              .money = career.hero.money};
     life.legend = GameFlow::VerdictOf(career).rank == CareerRank::Legend;
     life.followers = static_cast<double>(career.hero.social.followers) /
                      SocialService::BaseFollowers(career.hero.peakReputation);
@@ -123,7 +138,7 @@ void Live(const Content& content, int seed, int way, const std::function<void(co
         year.months = MonthsWon(career) - std::exchange(months, MonthsWon(career));
         tell({.year = year});
     }
-    Life life = LifeOf(player.Open());
+    Life life = LifeOf(player);
     life.way = way;
     life.position = position;
     tell({.isLife = true, .life = life});
@@ -149,6 +164,24 @@ public:
         PrintAges();
         PrintStars();
         PrintEnds();
+        PrintCompany();
+    }
+
+    // Those who use all that the game offers don't live alone.
+    void KeepCompany(Bands& bands) const {
+        const auto keep = [&](std::string_view what, double least, bool (*has)(const Life&)) {
+            double count = 0, having = 0;
+            for (const Life& life : lives) {
+                if (FindWay(kWays[life.way])->living == Living::Ignores) continue;
+                ++count;
+                having += has(life);
+            }
+            bands.Keep(what, 100 * having / std::max(1.0, count), least, 100);
+        };
+        keep("casual and ambitious: lived with a partner, of a hundred", 90,
+             [](const Life& life) { return life.together > 0; });
+        keep("the same: have children", 80, [](const Life& life) { return life.children > 0; });
+        keep("the same: had helpers", 90, [](const Life& life) { return life.helpers > 0; });
     }
 
 private:
@@ -176,6 +209,9 @@ private:
         Row(
             years, "mood, of a hundred", "better", [](const Year&) { return true; },
             [](const Year& year) { return year.mood; });
+        Row(
+            years, "energy, of a hundred", "", [](const Year&) { return true; },
+            [](const Year& year) { return year.energy; });
         Row(
             years, "rounds on the bench, a season from 33 on", "few",
             [](const Year& year) { return year.age >= 33; },
@@ -230,6 +266,15 @@ private:
         Row(lives, "situations", "", all, [](const Life& life) { return life.situations; });
         Row(lives, "different ones", "nearly all", all,
             [](const Life& life) { return life.different; });
+    }
+
+    void PrintCompany() const {
+        const auto all = [](const Life&) { return true; };
+        Row(lives, "weeks with a partner, of a hundred", "most", all,
+            [](const Life& life) { return life.together; });
+        Row(lives, "children", "1 to 3", all, [](const Life& life) { return life.children; });
+        Row(lives, "helpers at once", "several", all,
+            [](const Life& life) { return life.helpers; });
     }
 
     template <class Record>
@@ -305,6 +350,9 @@ int main(int count, char** values) {
         },
         [&](const Told& told) { lives.Add(told); });
     lives.Print();
-    fmt::print("\n{} careers failed\n", failed);
-    return failed > 0;
+    fmt::print("\n");
+    Bands bands;
+    lives.KeepCompany(bands);
+    bands.Keep("careers failed", failed, 0, 0);
+    return bands.left;
 }

@@ -167,6 +167,16 @@ void CareerPlayer::LiveSeasons(int seasons) {
 
 // ---- Answers ----
 
+// What begins or ends with an answer, which shows in none of its figures. Whoever lives the game
+// takes what life offers him.
+static float WorthOfWhatFollows(const EventOption& option) {
+    constexpr float kSomebody = 100, kStory = 1;  // above whatever an answer brings at once
+    if (option.endsHome || option.estrangesParents) return -kSomebody;
+    if (option.TurnsHisLife() || !option.grantsLifestyleId.empty()) return kSomebody;
+    // What only may follow is a risk.
+    return !option.followUpId.empty() && option.followUpChance >= 1 ? kStory : 0;
+}
+
 int CareerPlayer::Pick(const std::vector<EventOption>& options) {
     const auto worth = [&](const EventOption& option) {
         const EventEffect& effect = option.effect;
@@ -178,7 +188,8 @@ int CareerPlayer::Pick(const std::vector<EventOption>& options) {
         const auto money = static_cast<float>(effect.moneyDelta);
         switch (way.answers) {
             case Answers::Best:
-                return good + static_cast<float>(effect.reputationDelta) -
+                return WorthOfWhatFollows(option) + good +
+                       static_cast<float>(effect.reputationDelta) -
                        10 * static_cast<float>(effect.injuryWeeks) + money / 4000;
             case Answers::Kind:
                 return trust + 50 * (effect.relationsHome + effect.relationsParents);
