@@ -281,6 +281,7 @@ private:
         RelationsState& relations = player.relations;
         if (option.movesStage == StageGate::Dating &&
             RelationsService::StartDating(relations, PartnerName(), career.season)) {
+            relations.faces.back().clubId = career.clubId;
             Tell(L::T("Теперь вы вместе."));
             ChronicleOf(RelationRole::Partner, "Вы вместе");
         }

@@ -144,6 +144,12 @@ std::vector<const LifeMomentDef*> StepsOf(MoveKind kind, const LifeTales& tales)
     return steps;
 }
 
+// She doesn't ask whether to follow him to where they have met.
+bool HasMetPartnerHere(const PlayerState& player, const CareerState& career) {
+    const RelationFace* partner = RelationsService::FaceOf(player.relations, RelationRole::Partner);
+    return partner && partner->clubId == career.clubId;
+}
+
 // Of the moments that take turns at a step, the one that he has lived least often.
 const LifeMomentDef* MomentOf(const LifeMomentDef& step, MoveKind kind, const PlayerState& player,
                               const CareerState& career, const LifeMomentContext& context,
@@ -153,6 +159,7 @@ const LifeMomentDef* MomentOf(const LifeMomentDef& step, MoveKind kind, const Pl
         const bool takesTurns = &moment == &step || Contains(moment.turnsWith, step.id);
         if (takesTurns && Contains(moment.moves, kind) && player.ageYears >= moment.minAge &&
             (!moment.foreignTongue || context.foreignTongue) && HasNeeds(player, career, moment) &&
+            !(moment.needs == MomentNeeds::Partner && HasMetPartnerHere(player, career)) &&
             (!least || TimesLived(career, moment.number) < TimesLived(career, least->number)))
             least = &moment;
     }

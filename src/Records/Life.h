@@ -42,7 +42,7 @@ struct RelationFace {
     RelationRole role = RelationRole::Father;
     std::string name;
     int sinceSeason = 0;
-    std::string clubId;  // of a friend from football
+    std::string clubId;  // of a friend from football; the hero's when he met his partner
     int gender = 0;      // of a child: `Son` or `Daughter`
     int bornDay = -1;    // of a child; older careers know only the season
     RECORD(RelationFace, role, name, sinceSeason, clubId, gender, bornDay)

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Hero/Closeness.h"
+#include "Life/EventService.h"
 #include "Life/FreeEvening.h"
 #include "Life/LifeDeedService.h"
 #include "Life/LifeFixture.h"
@@ -11,6 +12,7 @@
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifeStoryService.h"
 #include "Life/RelationsService.h"
+#include "Platform/Random.h"
 
 struct StoryTest : OwnLifeTest {
     void Week() {
@@ -284,6 +286,27 @@ TEST_F(MomentTest, AfterAMoveHeSettlesStepByStep) {
     EXPECT_EQ(player.relations.faces.back().role, RelationRole::Friend);
     EXPECT_EQ(player.relations.faces.back().clubId, "fra_a1") << "he met somebody at dinner";
     EXPECT_EQ(career.lifeMomentLog.size(), 4u);
+}
+
+TEST_F(MomentTest, NobodyAsksToMoveToWhereTheyHaveMet) {
+    career.clubId = "fra_a1";
+    EventDef meeting;
+    meeting.options.resize(1);
+    meeting.options[0].movesStage = StageGate::Dating;
+    Random random(1);
+    ASSERT_TRUE(
+        EventService::ApplyChoice(meeting, 0, {player, career, pool, names, config, random}));
+    const auto asks = [&] {
+        bool asked = false;
+        while (const int moment = Week()) {
+            asked |= moment == tales.FindMoment("settle_family")->number;
+            Answer(0);
+        }
+        return asked;
+    };
+    EXPECT_FALSE(asks());
+    career.clubId = "fra_a2";
+    EXPECT_TRUE(asks());
 }
 
 TEST_F(MomentTest, ALaterMoveHasAsManyStepsAndOtherMoments) {
