@@ -82,6 +82,14 @@ void CheckLines(const Content& content, const OriginDef& origin, Problems& probl
         if (std::min(kind.welcome.size(), kind.takeover.size()) <
             lines.coach.welcome.size() + kWeeksOfWelcome)
             problems.Add("origin_lines", origin.id, "a new coach says something twice");
+    // Every few weeks he hears of a small child, and of nothing else from home.
+    constexpr int kGrowing = 10, kFewest = 4;
+    for (const ChildLine& line : lines.child)
+        if (line.age < kGrowing &&
+            std::count_if(lines.child.begin(), lines.child.end(),
+                          [&](const ChildLine& other) { return other.age == line.age; }) < kFewest)
+            problems.Add("origin_lines", origin.id, "too little is told of a child of {}",
+                         line.age);
     if (Contains(said, "")) problems.Add("origin_lines", origin.id, "a line is missing");
     std::sort(said.begin(), said.end());
     if (std::adjacent_find(said.begin(), said.end()) != said.end())

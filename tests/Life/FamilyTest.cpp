@@ -117,7 +117,7 @@ TEST_F(FamilyTest, AChildIsSpokenOfByItsAge) {
         if (LifeStoryService::Available(player, career, question))
             asks += std::to_string(age) + " ";
     }
-    EXPECT_EQ(lines.size(), 21u);
+    EXPECT_EQ(lines.size(), 30u);
     EXPECT_TRUE(lines.contains("Ann сегодня сказала новое слово."));
     EXPECT_EQ(asks, "5 6 7 8 9 10 11 12 ");
 }
