@@ -366,11 +366,14 @@ void CareerPlayer::HireMarketer() {
             break;
 }
 
-// He takes what he can; of two brands that the whole world knows, the first one goes for a third.
+// He takes what he can, but for brands of ill repute, which those close to him would pay for. Of
+// two brands that the whole world knows, the first one goes for a third.
 void CareerPlayer::AnswerSponsor() {
-    const auto held = SponsorService::ReleaseCandidates(GameFlow::BrandsOf(*career),
-                                                        *GameFlow::PendingSponsor(*career));
-    if (way.answers == Answers::Kind && !held.empty()) return GameFlow::DeclineSponsor(*career);
+    const SponsorDef& brand = *GameFlow::PendingSponsor(*career);
+    const auto held = SponsorService::ReleaseCandidates(GameFlow::BrandsOf(*career), brand);
+    if ((way.answers == Answers::Kind && !held.empty()) ||
+        (way.living == Living::Cares && brand.scandalous))
+        return GameFlow::DeclineSponsor(*career);
     GameFlow::SignSponsor(*career, held.empty() ? std::string() : held.front()->id);
 }
 
