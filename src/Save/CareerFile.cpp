@@ -232,6 +232,7 @@ Arrival Arrive(std::string_view text) {
     for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
         here[slot] = WhatIsIn(slot);
 
+    Arrival arrival{CloudResult::Nothing, {}};
     std::vector<Arrived> careers;
     bool whole = true;
     for (const auto& [entry, bytes] : *records) {
@@ -241,6 +242,7 @@ Arrival Arrive(std::string_view text) {
         ArrivedCareer career = ReadCareer(bytes);
         if (career.ofNewerGame) return {CloudResult::NewerVersion, {}};
         whole &= career.data != nullptr;
+        arrival.hasDamaged |= !career.data && !career.text.empty();
         if (!career.data) continue;
         std::string uid = GlobalAchievements::UidOf(career.data->player, &career.data->career);
         const int known = SlotWith(uid, own, here);
@@ -249,7 +251,6 @@ Arrival Arrive(std::string_view text) {
     // Those that are here too come first: another must not take their place before.
     std::stable_partition(careers.begin(), careers.end(),
                           [](const Arrived& one) { return one.known > 0; });
-    Arrival arrival{CloudResult::Nothing, {}};
     for (auto& [entry, career, uid, own, known] : careers) {
         const int slot = known > 0 ? known : SlotFor(own, here);
         const bool same = known > 0 && here[slot].stamp == SlotFiles::StampOf(*career.data);

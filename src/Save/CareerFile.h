@@ -37,6 +37,7 @@ struct Arrival {
     // `Nothing` when everything is here already; `Failed` also when a part of it can't be read.
     CloudResult result = CloudResult::Ok;
     std::vector<CloudOffer> offers;
+    bool hasDamaged = false;  // a career came as it lay over there, and could not be read there
 };
 Arrival Arrive(std::string_view text);
 // His word on an offer. What has come waits for it.

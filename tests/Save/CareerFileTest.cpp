@@ -497,6 +497,7 @@ TEST_F(Travel, AStrangeFileTouchesNothing) {
         const CareerFile::Arrival arrival = CareerFile::Arrive(text);
         EXPECT_EQ(arrival.result, result) << what;
         EXPECT_TRUE(arrival.offers.empty()) << what;
+        EXPECT_EQ(arrival.hasDamaged, std::string_view(what) == "no career") << what;
     }
     EXPECT_EQ(SeasonIn(1), 1);
     EXPECT_EQ(Files::List(Files::DataFolder(), "save_").size(), 1u);

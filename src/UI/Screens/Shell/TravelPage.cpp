@@ -100,8 +100,11 @@ void TravelPage::Receive() {
         const CareerFile::Arrival arrival = CareerFile::Arrive(file->bytes);
         const bool isPart = arrival.result == CloudResult::Failed &&
                             (!arrival.offers.empty() || CareerFile::AlbumWaits());
-        Tell(isPart ? std::string(L::T("Файл повреждён: в нём уцелело не всё."))
-                    : CareerOffer::ReasonOf(arrival.result, From::File));
+        Tell(arrival.hasDamaged
+                 ? std::string(L::T("Одна из карьер в файле повреждена и не читается. Сохрани "
+                                    "файл: она осталась в нём."))
+             : isPart ? std::string(L::T("Файл повреждён: в нём уцелело не всё."))
+                      : CareerOffer::ReasonOf(arrival.result, From::File));
         if (arrival.offers.empty()) return CareerOffer::OfferAlbum(Screen());
         Screen().Open<CareerOffer>(arrival.offers, From::File);
     };
