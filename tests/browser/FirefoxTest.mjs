@@ -1,12 +1,5 @@
 // Firefox paints and keeps files in its own way: a match once stood still there, and nowhere else.
-import playwright from 'playwright-core';
-import { career, expect, flow, open, put, tap } from './page.mjs';
-
-const firefox = (settings) => playwright._bidiFirefox.launch({
-  executablePath: '/usr/bin/firefox-esr',
-  // Copying what a worker paints, as only this test does, now and then waits for nothing: ten seconds, if left alone.
-  firefoxUserPrefs: { 'gfx.offscreencanvas.snapshot-timeout-ms': 1000, ...settings },
-});
+import { career, expect, firefox, flow, open, put, tap } from './page.mjs';
 
 // This driver tells of no errors, so the page does, of its workers' too. A size that it hears a frame late is none.
 const tellErrors = () => {

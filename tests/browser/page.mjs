@@ -4,7 +4,7 @@ import { existsSync } from 'node:fs';
 import { once } from 'node:events';
 import { resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { chromium } from 'playwright-core';
+import playwright, { chromium } from 'playwright-core';
 
 const root = fileURLToPath(new URL('../../', import.meta.url));
 export const executablePath = process.env.CHROMIUM ||
@@ -22,6 +22,11 @@ export async function serve(folder = 'build/site') {
 }
 
 export const launch = () => chromium.launch({ executablePath });
+export const firefox = (settings) => playwright._bidiFirefox.launch({
+  executablePath: '/usr/bin/firefox-esr',
+  // Copying what a worker paints, as only a test does, now and then waits for nothing: ten seconds, if left alone.
+  firefoxUserPrefs: { 'gfx.offscreencanvas.snapshot-timeout-ms': 1000, ...settings },
+});
 const withFolders = new Set();
 // A browser with a folder of its own, which outlives it: private windows keep nothing on the disk.
 export async function openBrowser(folder, settings = {}) {
