@@ -37,7 +37,7 @@ for (const language of ['ru', ...await readdir(`${site}/content/translations`)])
       if (all) FS.writeFile(`${texts}/all.txt`, all);
     }],
     failed(what) { throw new Error(what); },
-    handOver, started: nothing, speak: nothing, keeping: nothing, stateOf: nothing, answer: nothing, audio: host({}), outside: host({}),
+    handOver, started: nothing, speak: nothing, inSafeMode: nothing, keeping: nothing, stateOf: nothing, answer: nothing, audio: host({}), outside: host({}),
     page: host({ ask: () => [], apply: (words, texts) => { menus[language] ||= { words: [...words], texts }; } }),
   });
   menus.styles ||= [];

@@ -11,6 +11,7 @@ import menus from './menu.js';
 import { openOutside } from './outside.js';
 import { phone } from './phone.js';
 import { copy, share } from './share.js';
+import { inSafeMode, startBegins, startEnds, startIsDone, startIsLeft } from './starts.js';
 import { openStore } from './store.js';
 import { askForTurn, onAskedForTurn, takeTurn } from './turn.js';
 import { say, speak } from './words.js';
@@ -40,6 +41,7 @@ function failure(text, button, action) {
 function end(...what) {
   if (ended) return;
   ended = true;
+  startIsLeft();
   stayAwake(false);
   module.audio?.close();
   document.getElementById('loading')?.remove();
@@ -57,6 +59,7 @@ function fail(what) {
   console.error('[Brisola]', what);
   // Files of two versions, as browsers and hosts mix them on early visits, would stop every start: the offline copy is whole.
   const copy = keepOffline();
+  startEnds();
   end(say('stopped'), say('openAgain'), async () => {
     if (await copy) await within(20_000, navigator.serviceWorker.ready);
     reload();
@@ -95,6 +98,7 @@ const module = root.game = {  // the flows in tests/browser look in
   gzip: { gunzipSync, gzip, gzipSync },
   canLeave: Boolean(phone),
   outside: openOutside(),
+  inSafeMode: () => inSafeMode() && !store.keeping,
   async fetchFile(path) {
     const response = await fetch(path, { signal: AbortSignal.timeout?.(60_000) });
     return response.ok ? new Uint8Array(await response.arrayBuffer()) : null;
@@ -137,6 +141,7 @@ const module = root.game = {  // the flows in tests/browser look in
     listen();
     document.getElementById('loading').remove();
     session?.removeItem('mended');
+    startIsDone();
   },
 };
 
@@ -289,7 +294,10 @@ async function start() {
     await within(1000, next(globalThis, 'popstate'));
   }
   let hasTurn = true;  // also while he hands it over himself
-  const turn = takeTurn(() => { hasTurn = false; leftToAnother(); }, () => store?.isRefused());
+  const turn = takeTurn(() => { hasTurn = false; leftToAnother(); }, () => store?.isRefused()).then((why) => {
+    if (!why) startBegins();
+    return why;
+  });
   const storage = openStore(turn, leftToAnother, () => hasTurn);
   storage.catch(() => {});  // he is told below
   const why = await turn;

@@ -1,5 +1,6 @@
 // Files that the player takes from the game and gives to it, and a folder of his that it may use.
 import { keepOnPhone, phone } from './phone.js';
+import { inSafeMode } from './starts.js';
 
 const DONE = '', DECLINED = 'declined';  // without either it has failed
 const MOST = 20 << 20;  // bytes that are read of a file in his folder
@@ -88,7 +89,7 @@ export function openOutside() {
       let one = await keptFolder().catch(() => null);
       // Who taps a folder that is open wants another.
       const another = ask && folder;
-      if (another || !one || !await mayUse(one, ask) || !await isUsable(one)) {
+      if (another || !one || (!ask && inSafeMode()) || !await mayUse(one, ask) || !await isUsable(one)) {
         if (!ask) return one && `\n${one.name}`;
         one = await window.showDirectoryPicker({ id: 'brisola', mode: 'readwrite' }).catch(() => null);
         if (!one && another) return folder.name;
@@ -98,6 +99,7 @@ export function openOutside() {
       folder = one;
       return one.name;
     },
+    forgetFolder: () => keptFolder(null),
     async list() {
       const files = [];
       for await (const one of folder.values()) {

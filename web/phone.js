@@ -41,7 +41,7 @@ export class PhoneStore extends EventTarget {
   }
   answer(data) { this.dispatchEvent(new MessageEvent('message', { data })); }
   postMessage(message) {
-    this.busy = this.busy.then(() => (message.open ? this.open() : this.store(message))).catch((error) => {
+    this.busy = this.busy.then(() => (message.open ? this.open(message) : this.store(message))).catch((error) => {
       console.warn('[Storage]', error);
       if (message.open) this.answer({ files: null });
     });
@@ -63,12 +63,13 @@ export class PhoneStore extends EventTarget {
   }
 
   // One that can't be read must not hide the others: the game gets a text that tells it so.
-  async open() {
+  async open({ unwanted }) {
     const words = files.open().split(' '), all = [];
     for (let i = 0; i + 2 < words.length; i += 3) all.push({ path: decodeURIComponent(words[i].replaceAll('=', '%')), time: Number(words[i + 1]), content: words[i + 2] });
     this.has = new Map(all.map(({ path, time, content }) => [path, { time, content }]));
     const read = (isWanted) => Promise.all(all.filter(isWanted).map(async (file) => {
-      const bytes = await fetch(`files/${file.content}`).then((answer) => answer.ok && answer.arrayBuffer()).catch(() => null);
+      const bytes = unwanted?.test(file.path) ? null
+        : await fetch(`files/${file.content}`).then((answer) => answer.ok && answer.arrayBuffer()).catch(() => null);
       return { ...file, isUnread: !bytes, bytes: new Uint8Array(bytes || 1) };
     }));
     const [first, canWait] = await readFirst(read);

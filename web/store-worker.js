@@ -11,6 +11,7 @@ let me;  // this page's name, which lies beside the files
 let before = null;  // the last page's, until mine is there: a full phone refuses it, but the careers are his
 let contentOf = null;  // of each file, as the last change has left them
 const old = new Map();  // old files that found no room
+let without;  // names of files whose bytes the page doesn't want, if there are any
 
 const warn = (error) => { console.warn('[Storage]', error.message); };
 const sleep = (milliseconds) => new Promise((resolve) => { setTimeout(resolve, milliseconds); });
@@ -137,7 +138,7 @@ async function change(changes, isAll) {
 const readOnce = (isWanted) => transact('readonly', 'relaxed', async (_, files, contents) => {
   const [paths, records] = await Promise.all([files.getAllKeys(), files.getAll()].map(answerOf));
   return Promise.all(paths.map((path, i) => ({ path, ...records[i] })).filter(isWanted).map(async (file) => {
-    const bytes = await answerOf(contents.get(file.content)).catch(warn);
+    const bytes = without?.test(file.path) ? null : await answerOf(contents.get(file.content)).catch(warn);
     return { ...file, bytes: new Uint8Array(bytes || 1), isUnread: !bytes };
   }));
 });
@@ -169,7 +170,7 @@ async function store(changes, isAll) {
 
 // What one connection doesn't give comes over another, if at all. The rest is not read twice.
 async function read(isWanted, tries = 5) {
-  const found = await readOnce(isWanted).catch(warn), whole = (found || []).filter(({ isUnread }) => !isUnread);
+  const found = await readOnce(isWanted).catch(warn), whole = (found || []).filter(({ isUnread, path }) => !isUnread || without?.test(path));
   if (!tries || whole.length === found?.length) return found;
   await sleep(200);
   await insist(connect, 3);
@@ -208,9 +209,10 @@ function joined(parts) {
   return bytes.buffer;  // one value is stored and read in half the time that many take
 }
 
-async function hear({ page, open, number, changes, isAll }) {
+async function hear({ page, open, unwanted, number, changes, isAll }) {
   me = page;
   if (open) {
+    without = unwanted;
     const canWait = await start().catch(() => postMessage({ files: null }));
     return canWait && tell('copies', await read(canWait));
   }

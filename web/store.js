@@ -4,8 +4,9 @@
 // What changes within one call of the game goes there as one step: then the storage has the files as they were at that
 // moment. Their bytes go there once, under a number, and files that share them name it.
 import { phone, PhoneStore } from './phone.js';
+import { inSafeMode } from './starts.js';
 
-const HOME = '/data';
+const HOME = '/data', PACKS = /^\/data\/(crest|name)packs\//;
 const STORED = 0, WAITING = 1, REFUSED = 2;
 const NEW_FILE = 0o1000;  // what opens a file emptied
 const KEPT = 0, FORBIDDEN = 1, NOWHERE = 2;  // how the browser keeps files, as in Platform/Files.h
@@ -39,7 +40,7 @@ export async function openStore(turn, isTaken, hasTurn) {
     worker.addEventListener('message', ({ data }) => resolve(data), { once: true });
     // Without a message it was not fetched: that may go better next time.
     worker.addEventListener('error', ({ message }) => (message ? resolve({ files: null }) : reject(new Error('no store-worker.js'))), { once: true });
-    turn.then((why) => { if (!why) worker.postMessage({ page: me, open: true }); });
+    turn.then((why) => { if (!why) worker.postMessage({ page: me, open: true, unwanted: inSafeMode() ? PACKS : null }); });
   });
   const keeps = files !== null;
   const states = new Map();  // of files that are not safe yet

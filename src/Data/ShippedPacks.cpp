@@ -9,6 +9,7 @@
 #include "Data/NamePackService.h"
 #include "Data/PackFileInstaller.h"
 #include "Data/PackPaths.h"
+#include "Platform/Device.h"
 #include "Platform/Download.h"
 #include "Platform/Files.h"
 #include "Platform/Json.h"
@@ -32,8 +33,10 @@ static struct {
     std::string lastError;
 } state;
 
+// In safe mode what lies there would seem to be another pack: it is neither updated nor replaced.
 static Catalog ShippedCatalog() {
     Catalog catalog;
+    if (Device::InSafeMode()) return catalog;
     if (const auto text = Resources::Text("ShippedPackCatalog")) ReadJson(*text, catalog);
     return catalog;
 }

@@ -21,6 +21,10 @@ std::string ForgetsInAWeek();
 // The page is open inside another app, such as a chat. Browsers don't see the files of that page.
 bool IsInAnotherApp();
 
+// The game has failed to open twice (web/starts.js). This time his packs can't be read and his
+// folder stays closed: one of them may be the reason.
+bool InSafeMode();
+
 void StayAwake(bool on);  // the screen goes dark otherwise when nobody touches it
 
 // The device's own setting asks for less motion.

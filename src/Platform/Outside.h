@@ -34,6 +34,7 @@ std::string FolderName();  // empty until it is open
 std::string WaitingFolder();
 // The one of last time; only with `ask` may the player be asked for it, or for another.
 void OpenFolder(bool ask, std::function<void(bool)> done);
+void ForgetFolder(std::function<void()> done);  // what is in it stays there
 
 struct Listed {
     std::string name;

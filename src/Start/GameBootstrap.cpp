@@ -1,5 +1,6 @@
 #include "Start/GameBootstrap.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "Ads/AdService.h"
@@ -9,12 +10,15 @@
 #include "Core/ServiceLocator.h"
 #include "Core/Telemetry.h"
 #include "Core/VolumeSettings.h"
+#include "Data/CrestPackService.h"
 #include "Data/NamePackService.h"
 #include "Data/ShippedPacks.h"
 #include "Platform/Clock.h"
+#include "Platform/Device.h"
 #include "Platform/Files.h"
 #include "Platform/Outside.h"
 #include "Platform/Preferences.h"
+#include "Platform/Text.h"
 #include "Save/CloudSync.h"
 #include "Save/FolderBackend.h"
 #include "Save/ProgressReset.h"
@@ -34,6 +38,25 @@ static std::string BrowserWarning() {
     return why;
 }
 
+// What he doesn't switch off comes back by itself: it may have been something else.
+static void TellOfSafeMode() {
+    const auto anyOn = [](const auto& packs) {
+        return std::any_of(packs.begin(), packs.end(),
+                           [](const auto& pack) { return pack.enabled; });
+    };
+    std::string text;
+    if (anyOn(CrestPackService::AvailablePacks()) || anyOn(NamePackService::AvailablePacks()))
+        text = L::T("Сейчас она без твоих паков: если дело в одном из них, выключи его в «Паках».");
+    if (!CloudSync::Backend().PlayerName().empty())
+        Text::AddPart(
+            text,
+            L::T("Папка для карьер закрыта: если дело в ней, отключи её в «Переносе карьеры»."),
+            " ");
+    if (text.empty()) return;
+    Notice::Show(L::T("Игре что-то мешает открыться.") + " " + text + " " +
+                 L::T("При следующем запуске всё вернётся."));
+}
+
 // Each step relies on those before it.
 GameBootstrap::GameBootstrap() {
     ServiceLocator::Clear();
@@ -46,6 +69,7 @@ GameBootstrap::GameBootstrap() {
     AdService::Init();
     if (Outside::HasFolders()) CloudSync::Attach(std::make_unique<FolderBackend>());
     CloudSync::SignIn(false, [](bool signedIn) {
+        if (Device::InSafeMode()) return TellOfSafeMode();
         if (!signedIn && !CloudSync::Backend().PlayerName().empty() && CloudSync::HasPending())
             Notice::Show(
                 L::T("Карьеры ждут: браузер закрыл папку, в которую они уходят. Открой её снова в "
@@ -57,7 +81,8 @@ GameBootstrap::GameBootstrap() {
     ProgressReset::FinishInterrupted();
     saves = std::make_unique<SaveService>();
     saves->Tell = Notice::Show;
-    if (const std::string warning = BrowserWarning(); !warning.empty()) Notice::Show(warning);
+    const std::string warning = Device::InSafeMode() ? std::string() : BrowserWarning();
+    if (!warning.empty()) Notice::Show(warning);
     ServiceLocator::Register(clock);
     ServiceLocator::Register(*saves);
     CloudSync::IsSlotOpen = [this](int slot) { return saves->IsSlotOpen(slot); };

@@ -24,6 +24,9 @@ std::string Device::ForgetsInAWeek() {
 bool Device::IsInAnotherApp() {
     return false;
 }
+bool Device::InSafeMode() {
+    return HeadlessDevice::safeMode;
+}
 void Device::StayAwake(bool on) {
     HeadlessDevice::awake = on;
 }

@@ -24,6 +24,9 @@ std::string WaitingFolder() {
 void OpenFolder(bool, std::function<void(bool)> done) {
     done(false);
 }
+void ForgetFolder(std::function<void()> done) {
+    done();
+}
 void ListFolder(std::function<void(std::optional<std::vector<Listed>>)> done) {
     done({});
 }

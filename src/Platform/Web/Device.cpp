@@ -26,6 +26,7 @@ EM_JS(int, page_is_in_another_app, (),
           return !globalThis.phone && !navigator.standalone &&
               (agent.includes("; wv)") || isApple && !agent.includes("Safari/")) ? 1 : 0;
       });
+EM_JS(int, page_in_safe_mode, (), { return Module.inSafeMode() ? 1 : 0; });
 EM_JS(void, page_stay_awake, (int on), { Module.stayAwake(on > 0); });
 EM_JS(int, page_has_exit, (), { return Module.canLeave ? 1 : 0; });
 EM_JS(void, page_leave, (), { Module.leave(); });
@@ -69,6 +70,9 @@ std::string Device::ForgetsInAWeek() {
 }
 bool Device::IsInAnotherApp() {
     return page_is_in_another_app() != 0;
+}
+bool Device::InSafeMode() {
+    return page_in_safe_mode() != 0;
 }
 void Device::StayAwake(bool on) {
     page_stay_awake(on);

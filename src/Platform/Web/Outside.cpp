@@ -17,6 +17,7 @@ EM_JS(void, page_take_file, (int number, const char* endings, size_t most),
 EM_JS(int, page_has_folders, (), { return Module.outside.hasFolders() ? 1 : 0; });
 EM_JS(void, page_open_folder, (int number, int ask),
       { Module.answer(number, Module.outside.openFolder(ask)); });
+EM_JS(void, page_forget_folder, (int number), { Module.answer(number, Module.outside.forgetFolder()); });
 EM_JS(void, page_list_folder, (int number), { Module.answer(number, Module.outside.list()); });
 EM_JS(void, page_read_file, (int number, const char* name),
       { Module.answer(number, Module.outside.read(UTF8ToString(name))); });
@@ -77,6 +78,13 @@ void OpenFolder(bool ask, std::function<void(bool)> done) {
         done(!folderName.empty());
     };
     page_open_folder(Answers::Expect(opened), ask);
+}
+
+void ForgetFolder(std::function<void()> done) {
+    page_forget_folder(Answers::Expect([done = std::move(done)](const auto&) {
+        folderName = waitingFolder = "";
+        done();
+    }));
 }
 
 struct Listing {

@@ -7,6 +7,7 @@
 #include "Data/CrestPackService.h"
 #include "Data/NamePackService.h"
 #include "Data/ShippedPacks.h"
+#include "Platform/Device.h"
 #include "Platform/Outside.h"
 #include "UI/Art/CountryFlags.h"
 #include "UI/Kit/ForeignNames.h"
@@ -132,7 +133,8 @@ struct Own {
 };
 
 std::vector<Own> OwnPacks() {
-    const std::set<std::string> placed = ShippedPacks::PlacedNames();
+    const std::set<std::string> placed =
+        Device::InSafeMode() ? std::set<std::string>() : ShippedPacks::PlacedNames();
     std::vector<Own> all;
     for (const auto& pack : CrestPackService::AvailablePacks()) {
         if (placed.contains(pack.folderName)) continue;
@@ -156,6 +158,10 @@ std::vector<Own> OwnPacks() {
                        pack.enabled, [name](bool on) { NamePackService::SetEnabled(name, on); },
                        [name] { PackIntake::RemoveNames(name); }});
     }
+    // Nobody has looked into them.
+    if (Device::InSafeMode())
+        for (Own& pack : all)
+            pack.count = pack.broken = "";
     return all;
 }
 
@@ -172,6 +178,7 @@ Element& AddThinPacket(Element& body, const Own& pack) {
 
 void PacksPage::AddOwn(Element& body) {
     const std::vector<Own> packs = OwnPacks();
+    const bool unread = Device::InSafeMode() && !packs.empty();
     if (packs.empty() && !ShippedPacks::Available())
         AddPacket(body, L::T("Свои паки"));
     else
@@ -180,6 +187,11 @@ void PacksPage::AddOwn(Element& body) {
         Empty(body, L::T("Своих паков нет"),
               L::T("Возьми шаблон, впиши свои названия и загрузи его сюда. Гербы приходят архивом "
                    ".zip с файлом pack.json."));
+    if (unread)
+        NoticeLine(body,
+                   L::T("С паками игра не открылась, и сейчас она без них. Включённые вернутся при "
+                        "следующем запуске: выключи или удали тот, что мешает."),
+                   Tone::Warn);
     for (const Own& pack : packs) {
         Element& copy = AddThinPacket(body, pack);
         if (pack.broken.empty()) {
@@ -188,7 +200,7 @@ void PacksPage::AddOwn(Element& body) {
                        set(on);
                        Refill();
                    },
-                   {.state = pack.name + " · " + pack.count});
+                   {.state = pack.count.empty() ? pack.count : pack.name + " · " + pack.count});
         } else {
             Row(copy, pack.name, {}, {.state = pack.broken, .tone = Tone::Warn});
         }
@@ -196,7 +208,8 @@ void PacksPage::AddOwn(Element& body) {
         Button(Inset(copy), L::T("Удалить"),
                [this, title, remove = pack.remove] { Ask(title, remove); }, {.link = true});
     }
-    AddWaysToAdd(body);
+    // One of the same name would take the place of another that nobody has read.
+    if (!unread) AddWaysToAdd(body);
 }
 
 void PacksPage::AddWaysToAdd(Element& body) {

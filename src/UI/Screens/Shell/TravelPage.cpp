@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Core/ServiceLocator.h"
+#include "Platform/Device.h"
 #include "Platform/Text.h"
 #include "Save/CareerFile.h"
 #include "Save/SaveService.h"
@@ -118,14 +119,21 @@ void TravelPage::AddCloud(Element& body) {
     const bool signedIn = cloud.IsSignedIn();
     SectionHead(body, L::T("Облако"));
     const std::string name = cloud.PlayerName();
+    const bool isShut = Device::InSafeMode() && !signedIn && !name.empty();
     Row(body, name.empty() ? L::T("Выбрать папку") : L::F("Папка: {0}", name),
         [this] { OpenFolder(); },
         {.state = signedIn ? L::T("Карьеры уходят туда сами")
+                  : isShut ? L::T("Закрыта до следующего запуска")
                   : !name.empty()
                       ? L::T("Браузер закрыл её. Коснись, чтобы карьеры снова уходили туда")
                       : L::T("Её видят все твои устройства: карьеры будут уходить туда сами"),
          .enabled = !busy})
         .name = "cloud-signin";
+    if (isShut)
+        Row(body, L::T("Отключить папку"),
+            [this] { Outside::ForgetFolder(WhileOpen([this] { Tell({}); })); },
+            {.state = L::T("Файлы в ней останутся")})
+            .name = "cloud-forget";
     if (!signedIn) return;
     Row(body, L::T("Сохранить в облако сейчас"), [this] { UploadAll(); }, {.enabled = !busy}).name =
         "cloud-upload";

@@ -1,0 +1,45 @@
+// Counts the starts that ended before the player could do anything: what ended them would end each one. So the third in a
+// row comes in safe mode, without his packs and his folder.
+//
+// A page that hangs or dies runs no script any more. So each start counts from its beginning, until he has done something
+// in it, or leaves it himself.
+const NOTE = 'ended-starts', SAFE = 2;
+const A_WHILE = 5000;  // ms that the game goes on after his first tap
+let ended = 0, isOpen = false;
+let ifLeft = 0;  // how many have ended if he leaves now
+
+const version = () => document.documentElement.dataset.version;  // another one begins anew
+function write(number) {
+  try {
+    number ? localStorage.setItem(NOTE, `${number} ${version()}`) : localStorage.removeItem(NOTE);
+  } catch { /* nor are there careers */ }
+}
+function read() {
+  try {
+    const [number, of] = localStorage.getItem(NOTE).split(' ');
+    return of === String(version()) ? Number(number) : 0;
+  } catch { return 0; }
+}
+function settle(number) {
+  if (isOpen) write(number);
+  isOpen = false;
+}
+// A phone may end what nobody looks at.
+const follow = () => { if (isOpen) write(document.hidden ? ifLeft : ended + 1); };
+
+export function startBegins() {
+  ended = ifLeft = read();
+  isOpen = true;
+  follow();
+  document.addEventListener('visibilitychange', follow);
+  addEventListener('pagehide', startIsLeft);
+}
+export const startIsLeft = () => settle(ifLeft);
+// The game is there. The start after safe mode has his packs again: if it ends, the next one hasn't.
+export function startIsDone() {
+  ifLeft = ended >= SAFE ? SAFE - 1 : 0;
+  addEventListener('click', () => setTimeout(startIsLeft, A_WHILE), { capture: true, once: true });
+}
+export const startEnds = () => settle(ended + 1);
+
+export const inSafeMode = () => ended >= SAFE;
