@@ -2,6 +2,7 @@
 import createGame from './brisola.js';
 import { prepareAudio } from './audio.js';
 import { stayAwake } from './awake.js';
+import { careersFile } from './careers-file.js';
 import { desk } from './desk.js';
 import { showGame } from './dom.js';
 import { gunzipSync, gzip, gzipSync } from './fflate.js';
@@ -11,7 +12,7 @@ import menus from './menu.js';
 import { openOutside } from './outside.js';
 import { phone } from './phone.js';
 import { copy, share } from './share.js';
-import { inSafeMode, startBegins, startEnds, startIsDone, startIsLeft } from './starts.js';
+import { inSafeMode, isGivenUp, startBegins, startEnds, startIsDone, startIsLeft, tryInSafeMode } from './starts.js';
 import { openStore } from './store.js';
 import { askForTurn, onAskedForTurn, takeTurn } from './turn.js';
 import { say, speak } from './words.js';
@@ -28,16 +29,24 @@ if (!CSS.supports('height: 1dvh')) {
 }
 desk(root);
 
-function failure(text, button, action) {
-  const page = document.createElement('div'), words = document.createElement('p'), again = document.createElement('button');
+// `ways` are buttons and what they do. One that leaves the page here comes back with the text that he reads then.
+function failure(text, ways) {
+  const page = document.createElement('div'), words = document.createElement('p');
   page.className = 'failure';
   words.textContent = text;
-  again.textContent = button;
-  again.onclick = () => { again.disabled = true; action(); };  // another tab may take seconds to give way
-  page.append(words, again);
+  page.append(words, ...Object.entries(ways).map(([name, action]) => {
+    const button = document.createElement('button');
+    button.textContent = name;
+    button.onclick = async () => {
+      button.disabled = true;  // another tab may take seconds to give way
+      const told = await action();
+      if (told) [words.textContent, button.disabled] = [told, false];
+    };
+    return button;
+  }));
   return page;
 }
-// The game is called no more; the player reads why and goes on with the button.
+// The game is called no more; the player reads why and goes on with a button.
 function end(...what) {
   if (ended) return;
   ended = true;
@@ -49,7 +58,10 @@ function end(...what) {
   root.replaceChildren(failure(...what));
 }
 const reload = () => location.reload();
-const notLoaded = () => [...globalThis.notLoaded[language.slice(0, 2)], reload];  // index.html has the words
+function notLoaded() {
+  const [text, button] = globalThis.notLoaded[language.slice(0, 2)];  // index.html has the words
+  end(text, { [button]: reload });
+}
 // A browser that may keep nothing doesn't even let anybody ask.
 const session = (() => { try { return sessionStorage; } catch { return null; } })();
 
@@ -59,11 +71,22 @@ function fail(what) {
   console.error('[Brisola]', what);
   // Files of two versions, as browsers and hosts mix them on early visits, would stop every start: the offline copy is whole.
   const copy = keepOffline();
-  startEnds();
-  end(say('stopped'), say('openAgain'), async () => {
+  if (startEnds()) return reload();
+  end(say('stopped'), { [say('openAgain')]: async () => {
     if (await copy) await within(20_000, navigator.serviceWorker.ready);
     reload();
-  });
+  } });
+}
+
+// The game doesn't open any more: his careers can go on elsewhere all the same.
+async function giveCareers({ all }) {
+  const file = await careersFile(await all()), ways = {}, { outside } = module;
+  const hand = (way) => async () => say(await way(...file).catch(() => null) === null ? 'notWritten' : 'givenUp');
+  if (file) ways[say('keep')] = hand(outside.keep);
+  if (file && navigator.canShare) ways[say('send')] = hand(outside.give);
+  ways[say('openAgain')] = () => { tryInSafeMode(); reload(); };
+  keepOffline();  // a later version may open
+  end(say(file ? 'givenUp' : 'stopped'), ways);
 }
 
 // Where nobody touches anything and nothing changes, few frames are enough: each keeps the phone warm.
@@ -193,7 +216,7 @@ async function playHere() {
   reload();
 }
 
-const leftToAnother = () => end(say('elsewhere'), say('playHere'), playHere);
+const leftToAnother = () => end(say('elsewhere'), { [say('playHere')]: playHere });
 const within = (milliseconds, promise) => Promise.race([promise, new Promise((resolve) => setTimeout(resolve, milliseconds))]);
 const next = (target, event) => new Promise((resolve) => target.addEventListener(event, resolve, { once: true }));
 
@@ -301,9 +324,10 @@ async function start() {
   const storage = openStore(turn, leftToAnother, () => hasTurn);
   storage.catch(() => {});  // he is told below
   const why = await turn;
-  if (why) return end(say(why), say('playHere'), playHere);
+  if (why) return end(say(why), { [say('playHere')]: playHere });
   const update = takeNewVersion();
   if (await within(300, update)) return reload();
+  if (isGivenUp()) return giveCareers(await storage);
   const picture = firstPicture(), arrived = download();
   module.audio = prepareAudio();
   Promise.all([storage, picture]).then(([{ isEmpty }]) => {
@@ -325,7 +349,7 @@ async function start() {
   } catch (error) {
     console.error('[Brisola]', error);
     if (navigator.onLine && await canMend()) return reload();
-    return end(...notLoaded());
+    return notLoaded();
   }
   if (await update) return reload();
   await picture;

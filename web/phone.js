@@ -4,7 +4,7 @@ import { readFirst } from './copies.js';
 export const phone = globalThis.phone || null;
 const files = globalThis.phoneFiles;
 
-const asBase64 = (bytes) => new Promise((resolve, reject) => {
+export const asBase64 = (bytes) => new Promise((resolve, reject) => {
   const reader = new FileReader();
   reader.onload = () => resolve(reader.result.split(',')[1] || '');  // of nothing, old WebViews make "data:"
   reader.onerror = () => reject(reader.error);

@@ -1,9 +1,9 @@
 // Counts the starts that ended before the player could do anything: what ended them would end each one. So the third in a
-// row comes in safe mode, without his packs and his folder.
+// row comes in safe mode, without his packs and his folder, and after it the page gives him his careers (boot.js).
 //
 // A page that hangs or dies runs no script any more. So each start counts from its beginning, until he has done something
 // in it, or leaves it himself.
-const NOTE = 'ended-starts', SAFE = 2;
+const NOTE = 'ended-starts', SAFE = 2, MOST = 3;
 const A_WHILE = 5000;  // ms that the game goes on after his first tap
 let ended = 0, isOpen = false;
 let ifLeft = 0;  // how many have ended if he leaves now
@@ -29,7 +29,7 @@ const follow = () => { if (isOpen) write(document.hidden ? ifLeft : ended + 1); 
 
 export function startBegins() {
   ended = ifLeft = read();
-  isOpen = true;
+  isOpen = ended < MOST;
   follow();
   document.addEventListener('visibilitychange', follow);
   addEventListener('pagehide', startIsLeft);
@@ -37,9 +37,16 @@ export function startBegins() {
 export const startIsLeft = () => settle(ifLeft);
 // The game is there. The start after safe mode has his packs again: if it ends, the next one hasn't.
 export function startIsDone() {
-  ifLeft = ended >= SAFE ? SAFE - 1 : 0;
+  ifLeft = ended === SAFE ? SAFE - 1 : 0;
   addEventListener('click', () => setTimeout(startIsLeft, A_WHILE), { capture: true, once: true });
 }
-export const startEnds = () => settle(ended + 1);
+// True when no other is tried.
+export function startEnds() {
+  const wasLast = isOpen && ended + 1 === MOST;
+  settle(ended + 1);
+  return wasLast;
+}
 
 export const inSafeMode = () => ended >= SAFE;
+export const isGivenUp = () => ended === MOST;
+export const tryInSafeMode = () => write(SAFE);

@@ -45,7 +45,7 @@ export async function openStore(turn, isTaken, hasTurn) {
   const keeps = files !== null;
   const states = new Map();  // of files that are not safe yet
   const changed = new Set(), deleted = [];
-  let FS, number = 1, isAll = false, copies = [], idle = () => {}, brought = () => {};
+  let FS, number = 1, isAll = false, copies = null, idle = () => {}, brought = () => {};
   let quiet = false;  // what comes from the storage need not go there
 
   const nodeOf = (path) => { const { exists, object } = FS.analyzePath(path); return exists ? object : null; };
@@ -171,7 +171,7 @@ export async function openStore(turn, isTaken, hasTurn) {
   // Copies of saves come one in a frame, so that nothing halts. What the game has written meanwhile is
   // newer, and what it has deleted takes its copies along.
   function bring() {
-    const copy = FS && copies.shift();
+    const copy = FS && copies?.shift();
     if (!copy) return;
     if (!copies.length) setTimeout(brought, 0);
     if (!nodeOf(copy.path)) deleted.some((path) => copy.path.startsWith(path)) ? change(copy.path) : keep(copy);
@@ -189,6 +189,11 @@ export async function openStore(turn, isTaken, hasTurn) {
   return {
     keeping: keeps ? KEPT : isForbidden() ? FORBIDDEN : NOWHERE,
     isEmpty: files?.length === 0,
+    // All that can be read, when there is no game that they could be attached to.
+    async all() {
+      for (const end = performance.now() + SILENCE; !copies && performance.now() < end;) await new Promise((done) => { setTimeout(done, 50); });
+      return [...files || [], ...copies || []].filter(({ isUnread }) => !isUnread);
+    },
     // Puts the kept files into the game's memory and watches them from then on. `whenBrought` hears
     // that copies have come, too.
     attach(fileSystem, whenBrought) {

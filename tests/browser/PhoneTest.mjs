@@ -268,6 +268,21 @@ const steps = {
     expect(!existsSync(refused), 'an empty file is left');
     await app.end();
   },
+
+  'where the game never opens the page hands them over': async ({ browser }) => {
+    const app = await start(browser), { page } = app, kept = join(folder, 'given.txt');
+    await write(page, 'save_1.json', career);
+    const version = await page.evaluate(() => document.documentElement.dataset.version);
+    await page.addInitScript((note) => localStorage.setItem('ended-starts', note), `3 ${version}`);
+    await page.reload();
+    await page.getByRole('button', { name: 'Save as a file' }).click({ timeout: 60_000 });
+    await until(() => app.said.some((line) => /CREATE_DOCUMENT/.test(line)), `he was asked for no place: ${app.said}`);
+    await app.ask('place', kept);
+    await until(async () => existsSync(kept) && /^Brisola 1\nslot_1 /.test(await readFile(kept, 'utf8')), 'his careers are not there');
+    await page.getByRole('button', { name: 'Send as a file' }).click();
+    await until(() => app.said.some((line) => /SEND.*brisola-.*\.txt/.test(line)), `nothing was shared: ${app.said}`);
+    await app.end();
+  },
 };
 
 const browser = await launch();

@@ -1,6 +1,11 @@
 // The program ends at each start, and the player keeps his careers all the same.
+import { gunzipSync } from 'node:zlib';
+import { mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { career, expect, firefox, flow, open, PATIENT, put, tap } from './page.mjs';
 
+const DAMAGED = [123, 0, 255, 254, 10, 200];
 const named = (page, name) => page.locator(`[data-name="${name}"]:visible`).last();
 const again = (page) => page.getByRole('button', { name: 'Открыть снова' });
 const picture = async (page, name) => { if (process.env.PICTURES) await page.waitForTimeout(700).then(() => page.screenshot({ path: `${process.env.PICTURES}/${name}.png` })); };
@@ -45,7 +50,7 @@ async function prepare(page, context) {
   await page.getByText('Волна').waitFor();
 }
 
-const steps = {
+const steps = (downloaded) => ({
   'a pack that ends the game is left out, and he can switch it off': async ({ page, context, errors }) => {
     await prepare(page, context);
     await endAt(page, 'crestpacks');
@@ -63,13 +68,49 @@ const steps = {
     expect(!await page.locator('.alert').count(), 'he is told, though all is well');
     errors.length = 0;  // it logs why it has ended
   },
-};
+
+  'a game that never opens hands him his careers, and another takes them': async ({ page, context, browser, address, errors }) => {
+    await prepare(page, context);
+    await write(page, {
+      'save_2.json': DAMAGED, 'hall.json': '{"entries":[{"firstName":"Old","lastName":"Veresov","finishedUnixTime":77}]}',
+    });
+    await endAt(page, 'content.zip');
+    await page.reload();
+    for (let start = 0; start < 2; ++start) await again(page).click(PATIENT);
+    await page.getByText('никак не открывается').waitFor(PATIENT);
+    await picture(page, 'given-up');
+    const file = await downloaded(page, () => page.getByRole('button', { name: 'Сохранить файлом' }).click()), text = await readFile(file, 'utf8');
+    const damaged = gunzipSync(Buffer.from(/^slot_2 .*\n(.*)/m.exec(text)[1], 'base64'));
+    expect([...damaged].join() === DAMAGED.join(), `what can't be read has become ${[...damaged]}`);
+
+    const there = await browser.newContext({ viewport: { width: 390, height: 844 }, locale: 'ru-RU' }), other = await there.newPage();
+    await open(other, address);
+    await tap(named(other, 'menu-settings'));
+    await tap(named(other, 'travel'));
+    other.on('filechooser', () => {});  // nobody looks for a file: Chromium would give up
+    await tap(named(other, 'travel-receive'));
+    await other.locator('input[type=file]').setInputFiles(file);
+    await tap(named(other, 'offer-take'));
+    await tap(named(other, 'confirm'));  // the hall of fame
+    await other.getByText('она осталась в нём').waitFor();
+    await picture(other, 'damaged-came');
+    await open(other);
+    await named(other, 'menu-continue').waitFor();
+    const names = await other.evaluate(() => document.getElementById('game').game.FS.readdir('/data').join());
+    expect(!names.includes('save_2') && names.includes('hall.json'), `there is ${names}`);
+
+    await page.evaluate(() => localStorage.removeItem('ends-at'));
+    await again(page).click();
+    await named(page, 'menu-continue').waitFor(PATIENT);
+    errors.length = 0;
+  },
+});
 
 const inChromium = {
   'a page that hangs at each start is known by that, too': async ({ page, context, address }) => {
     await prepare(page, context);
-    await endAt(page, 'namepacks', 'hangs');
-    for (let start = 0; start < 2; ++start) {
+    await endAt(page, 'content.zip', 'hangs');
+    for (let start = 0; start < 3; ++start) {
       await page.close();
       page = await context.newPage();
       const hangs = page.waitForEvent('console', { predicate: (message) => message.text() === 'hangs', ...PATIENT });
@@ -79,7 +120,7 @@ const inChromium = {
     await page.close();
     page = await context.newPage();
     await page.goto(address, PATIENT);
-    await page.getByText('без твоих паков').waitFor(PATIENT);
+    await page.getByRole('button', { name: 'Сохранить файлом' }).waitFor(PATIENT);
   },
 
   'nobody has ended a start that he leaves, or that the phone ends unseen': async ({ page, context, address }) => {
@@ -131,5 +172,20 @@ const inChromium = {
   },
 };
 
-await flow({ ...inChromium, ...steps });
-await flow(steps, 'build/site', firefox);
+await flow({ ...inChromium, ...steps(async (page, act) => {
+  const [download] = await Promise.all([page.waitForEvent('download'), act()]);
+  return download.path();
+}) });
+
+// Here nobody tells of a download.
+const folder = await mkdtemp(join(tmpdir(), 'downloads-'));
+await flow(steps(async (page, act) => {
+  await act();
+  for (let tries = 0; tries < 100; ++tries) {
+    await page.waitForTimeout(100);
+    const names = await readdir(folder);
+    if (names.length === 1 && /^brisola-\d{4}-\d\d-\d\d\.txt$/.test(names[0])) return join(folder, names[0]);
+  }
+  throw new Error('no file has come');
+}), 'build/site', () => firefox({ 'browser.download.folderList': 2, 'browser.download.dir': folder }));
+await rm(folder, { recursive: true });
