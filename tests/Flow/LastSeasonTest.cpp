@@ -300,6 +300,7 @@ TEST_F(LastSeason, IsAnnouncedAndAnnouncesNothing) {
 
     *data = Sample(SampleDay::Twentieth);
     data->national.everCalledUp = true;
+    data->world.nationQualifying.clear();  // nobody has missed a tournament yet
     for (const int age : {last - 1, last}) {
         hero.ageYears = age;
         const auto goals = GameFlow::LateGoalsAvailable(career);
