@@ -1,23 +1,26 @@
 // Counts the starts that ended before the player could do anything: what ended them would end each one. So the third in a
 // row comes in safe mode, without his packs and his folder, and after it the page gives him his careers (boot.js).
 //
-// A page that hangs or dies runs no script any more. So each start counts from its beginning, until he has done something
-// in it, or leaves it himself.
-const NOTE = 'ended-starts', SAFE = 2, MOST = 3;
-const A_WHILE = 5000;  // ms that the game goes on after his first tap
+// A page that hangs or dies runs no script any more. So each start is marked until he has done something in it, or leaves it
+// himself. The mark counts only in the same run of the browser, which a cookie tells: Chromium writes local storage down once
+// a minute, and whoever has closed the app before would seem to have met a crash. Nor does the cookie do alone: Firefox keeps
+// one that a page deletes while it is left.
+const NOTE = 'ended-starts', MARK = 'game-starts', SAFE = 2, MOST = 3;
+const A_WHILE = 10_000;  // ms that the game goes on after his first tap
 let ended = 0, isOpen = false;
 let ifLeft = 0;  // how many have ended if he leaves now
 
 const version = () => document.documentElement.dataset.version;  // another one begins anew
-function write(number) {
+function write(number, mark = '') {
   try {
-    number ? localStorage.setItem(NOTE, `${number} ${version()}`) : localStorage.removeItem(NOTE);
+    document.cookie = `${MARK}=${mark || '; max-age=0'}`;
+    number || mark ? localStorage.setItem(NOTE, `${number} ${version()} ${mark}`) : localStorage.removeItem(NOTE);
   } catch { /* nor are there careers */ }
 }
 function read() {
   try {
-    const [number, of] = localStorage.getItem(NOTE).split(' ');
-    return of === String(version()) ? Number(number) : 0;
+    const [number, of, mark] = localStorage.getItem(NOTE).split(' ');
+    return of === String(version()) ? Number(number) + Boolean(mark && document.cookie.includes(MARK)) : 0;
   } catch { return 0; }
 }
 function settle(number) {
@@ -25,10 +28,11 @@ function settle(number) {
   isOpen = false;
 }
 // A phone may end what nobody looks at.
-const follow = () => { if (isOpen) write(document.hidden ? ifLeft : ended + 1); };
+const follow = () => { if (isOpen) document.hidden ? write(ifLeft) : write(ended, 'open'); };
 
 export function startBegins() {
   ended = ifLeft = read();
+  write(ended);
   isOpen = ended < MOST;
   follow();
   document.addEventListener('visibilitychange', follow);

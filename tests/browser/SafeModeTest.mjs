@@ -3,7 +3,7 @@ import { gunzipSync } from 'node:zlib';
 import { mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { career, expect, firefox, flow, open, PATIENT, put, tap } from './page.mjs';
+import { career, expect, firefox, flow, killBrowser, open, openBrowser, PATIENT, put, tap } from './page.mjs';
 
 const DAMAGED = [123, 0, 255, 254, 10, 200];
 const named = (page, name) => page.locator(`[data-name="${name}"]:visible`).last();
@@ -141,6 +141,20 @@ const inChromium = {
     }
     await open(page);
     await page.getByText('Волна').waitFor();
+  },
+
+  'nor one that ends with the whole browser': async ({ address }) => {
+    const folder = await mkdtemp(join(tmpdir(), 'killed-'));
+    const visit = async () => {
+      const context = await openBrowser(folder), page = context.pages()[0];
+      await open(page, address);
+      return [context, page];
+    };
+    const [context, page] = await visit();
+    await page.waitForTimeout(7000);  // by then the browser has written down that the start is open
+    await killBrowser(context, page);
+    const [, next] = await visit(), note = await next.evaluate(() => localStorage.getItem('ended-starts'));
+    expect(note.startsWith('0 '), `the page has noted ${note}`);
   },
 
   'the folder of his careers stays closed, and he can let it go': async ({ page, context, address }) => {

@@ -27,13 +27,10 @@ export const firefox = (settings) => playwright._bidiFirefox.launch({
   // Copying what a worker paints, as only a test does, now and then waits for nothing: ten seconds, if left alone.
   firefoxUserPrefs: { 'gfx.offscreencanvas.snapshot-timeout-ms': 1000, ...settings },
 });
-// Whoever ends the page again and again before he has tapped anything would come to safe mode (web/starts.js).
-const forgetEnds = () => { try { localStorage.removeItem('ended-starts'); } catch { /* nothing is kept */ } };
 const withFolders = new Set();
 // A browser with a folder of its own, which outlives it: private windows keep nothing on the disk.
 export async function openBrowser(folder, settings = {}) {
   const context = await chromium.launchPersistentContext(folder, { executablePath, locale: 'ru-RU', ...settings });
-  await context.addInitScript(forgetEnds);
   withFolders.add(context);
   return context;
 }
@@ -49,10 +46,10 @@ export async function killBrowser(context, page) {
 // was there before, the browser may wait for the service worker that went with the page.
 export async function crash(page, address) {
   const context = page.context();
-  await context.addInitScript(forgetEnds);
   page.on('crash', () => {});
   await page.goto('chrome://crash').catch(() => {});
   await page.close();
+  await context.clearCookies();  // after two such crashes the game would open in safe mode (web/starts.js)
   const next = await context.newPage();
   await open(next, address);
   return next;
