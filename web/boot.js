@@ -71,7 +71,10 @@ function fail(what) {
   console.error('[Brisola]', what);
   // Files of two versions, as browsers and hosts mix them on early visits, would stop every start: the offline copy is whole.
   const copy = keepOffline();
-  if (startEnds()) return reload();
+  if (startEnds()) {
+    ended = true;  // whoever leaves the page saves, and something is broken
+    return reload();
+  }
   end(say('stopped'), { [say('openAgain')]: async () => {
     if (await copy) await within(20_000, navigator.serviceWorker.ready);
     reload();

@@ -157,6 +157,24 @@ const inChromium = {
     expect(note.startsWith('0 '), `the page has noted ${note}`);
   },
 
+  'what his first tap ends counts, and the broken game is not called again': async ({ page, context, errors }) => {
+    await prepare(page, context);
+    for (let start = 0; start < 3; ++start) {
+      if (start) await again(page).click();
+      await page.locator('.page--menu').waitFor(PATIENT);
+      await page.waitForFunction(() => !document.getElementById('loading'));
+      await page.evaluate(() => {
+        const { game } = document.getElementById('game');
+        game._game_paused = () => localStorage.setItem('called', 'it would have saved');
+        addEventListener('click', () => game.failed('it ends on purpose'), { once: true });
+      });
+      await tap(named(page, 'menu-continue'));
+    }
+    await page.getByRole('button', { name: 'Сохранить файлом' }).waitFor(PATIENT);
+    expect(!await page.evaluate(() => localStorage.getItem('called')), 'the broken game was called');
+    errors.length = 0;
+  },
+
   'the folder of his careers stays closed, and he can let it go': async ({ page, context, address }) => {
     await context.addInitScript(() => {
       window.showDirectoryPicker = async () => (await navigator.storage.getDirectory()).getDirectoryHandle('cloud', { create: true });
