@@ -67,6 +67,11 @@ const session = (() => { try { return sessionStorage; } catch { return null; } }
 
 const keepOffline = () => (phone ? null : navigator.serviceWorker?.register('sw.js').catch((error) => console.warn('[Brisola]', error)));
 
+async function openAgain(copy) {
+  if (await copy) await within(20_000, navigator.serviceWorker.ready);
+  reload();
+}
+
 function fail(what) {
   console.error('[Brisola]', what);
   // Files of two versions, as browsers and hosts mix them on early visits, would stop every start: the offline copy is whole.
@@ -75,10 +80,7 @@ function fail(what) {
     ended = true;  // whoever leaves the page saves, and something is broken
     return reload();
   }
-  end(say('stopped'), { [say('openAgain')]: async () => {
-    if (await copy) await within(20_000, navigator.serviceWorker.ready);
-    reload();
-  } });
+  end(say('stopped'), { [say('openAgain')]: () => openAgain(copy) });
 }
 
 // The game doesn't open any more: his careers can go on elsewhere all the same.
@@ -87,8 +89,11 @@ async function giveCareers({ all }) {
   const hand = (way) => async () => say(await way(...file).catch(() => null) === null ? 'notWritten' : 'givenUp');
   if (file) ways[say('keep')] = hand(outside.keep);
   if (file && navigator.canShare) ways[say('send')] = hand(outside.give);
-  ways[say('openAgain')] = () => { tryInSafeMode(); reload(); };
-  keepOffline();  // a later version may open
+  const copy = keepOffline();  // a later version may open
+  ways[say('openAgain')] = () => {
+    tryInSafeMode();
+    return openAgain(copy);
+  };
   end(say(file ? 'givenUp' : 'stopped'), ways);
 }
 
@@ -330,7 +335,7 @@ async function start() {
   if (why) return end(say(why), { [say('playHere')]: playHere });
   const update = takeNewVersion();
   if (await within(300, update)) return reload();
-  if (isGivenUp()) return giveCareers(await storage);
+  if (isGivenUp()) return await update ? reload() : giveCareers(await storage);
   const picture = firstPicture(), arrived = download();
   module.audio = prepareAudio();
   Promise.all([storage, picture]).then(([{ isEmpty }]) => {

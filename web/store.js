@@ -191,7 +191,7 @@ export async function openStore(turn, isTaken, hasTurn) {
     isEmpty: files?.length === 0,
     // All that can be read, when there is no game that they could be attached to.
     async all() {
-      for (const end = performance.now() + SILENCE; !copies && performance.now() < end;) await new Promise((done) => { setTimeout(done, 50); });
+      for (const end = performance.now() + SILENCE; keeps && !copies && performance.now() < end;) await new Promise((done) => { setTimeout(done, 50); });
       return [...files || [], ...copies || []].filter(({ isUnread }) => !isUnread);
     },
     // Puts the kept files into the game's memory and watches them from then on. `whenBrought` hears
