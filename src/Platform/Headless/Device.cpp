@@ -25,7 +25,7 @@ bool Device::IsInAnotherApp() {
     return false;
 }
 bool Device::InSafeMode() {
-    return HeadlessDevice::safeMode;
+    return false;
 }
 void Device::StayAwake(bool on) {
     HeadlessDevice::awake = on;

@@ -5,7 +5,7 @@
 #include <vector>
 
 struct HeadlessDevice {
-    static inline bool online = false, still = false, awake = false, safeMode = false;
+    static inline bool online = false, still = false, awake = false;
     static inline std::string address;  // where others can open the same game
     static inline std::vector<std::string> posted;  // what was sent, as JSON
 };

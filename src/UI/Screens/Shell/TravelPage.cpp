@@ -127,7 +127,7 @@ void TravelPage::AddCloud(Element& body) {
                   : !name.empty()
                       ? L::T("Браузер закрыл её. Коснись, чтобы карьеры снова уходили туда")
                       : L::T("Её видят все твои устройства: карьеры будут уходить туда сами"),
-         .enabled = !busy})
+         .enabled = !busy && !isShut})
         .name = "cloud-signin";
     if (isShut)
         Row(body, L::T("Отключить папку"),
