@@ -51,7 +51,8 @@ static int AgeOffset(int age) {
     return age <= 32 ? -1 : -3;
 }
 
-int StartOvr(float clubStrength, int slot, int age, Random& random, const SquadLayout& layout) {
+static int StartOvr(float clubStrength, int slot, int age, Random& random,
+                    const SquadLayout& layout) {
     return ClampOvr(RoundToInt(clubStrength) + layout.Offset(slot) + AgeOffset(age) +
                     random.Next(-3, 4));
 }

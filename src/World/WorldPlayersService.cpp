@@ -45,6 +45,21 @@ double RetireChance(int age) {
 
 namespace {
 
+// Great clubs buy from smaller ones, so these bring up better men than they need, and now and then
+// a beginner. Above the greatest clubs there is nobody.
+int SurplusOf(float clubStrength) {
+    return RoundToInt(std::clamp((93 - clubStrength) / 2, 0.0f, 9.0f));
+}
+constexpr int YoungPercent = 2;  // of the newcomers, for each point of it
+
+int GrowthLeft(int age, Random& random) {
+    constexpr int kPrime = 26;
+    int growth = 0;
+    while (age < kPrime)
+        growth += GrowthFor(++age, random);
+    return growth;
+}
+
 // Gives the places of those who leave to new people, whose names nobody bears.
 struct Successors {
     const YearInput& input;
@@ -92,13 +107,11 @@ struct Successors {
             FreshName(ownBank ? country->nameBank
                               : ScorerService::BankFor(ctx, place.clubId, input.fallbackBank));
         fresh.id = ctx.world->nextPlayerId++;
-        if (layout.IsAttack(slot)) {
-            fresh.age = random.Next(21, 28);
-            fresh.ovr = ClampOvr(RoundToInt(strength) + layout.Offset(slot) + random.Next(-2, 3));
-        } else {
-            fresh.age = random.Next(17, 21);
-            fresh.ovr = StartOvr(strength, slot, fresh.age, random, layout);
-        }
+        const int surplus = SurplusOf(strength);
+        const bool isYoung = random.Next(100) < YoungPercent * surplus;
+        fresh.age = isYoung ? random.Next(17, 21) : random.Next(22, 26);
+        const int grown = RoundToInt(strength) + layout.Offset(slot) + surplus + random.Next(-2, 3);
+        fresh.ovr = ClampOvr(grown - GrowthLeft(fresh.age, random));
         place = std::move(fresh);
     }
 };

@@ -6,10 +6,11 @@
 #include "Flow/ShippedContent.h"
 #include "Flow/WholeWorld.h"
 #include "Honours/SeasonScoreService.h"
+#include "World/SquadLayout.h"
 
 namespace {
 
-constexpr int kSeasons = 25;
+constexpr int kSeasons = 25, kGeneration = 15;
 constexpr size_t kFirstClubs = 10;
 
 // What became of a division in all these years.
@@ -62,6 +63,7 @@ struct Best {
 
 struct Spread {
     double goals = 0, age = 0, rating = 0, best = 0;
+    double stars = 0, attackers = 0;  // who has 90 and more, and those of them who attack
 };
 
 Spread SpreadOf(const WorldState& world) {
@@ -76,9 +78,15 @@ Spread SpreadOf(const WorldState& world) {
         spread.age += player.age;
         spread.rating += player.ovr;
         spread.best = std::max(spread.best, static_cast<double>(player.ovr));
+        const bool star = player.ovr >= 90;
+        spread.stars += star;
+        spread.attackers += star && SquadLayout::IsAttackShare(player.share);
         ++players;
     }
-    return {spread.goals / matches, spread.age / players, spread.rating / players, spread.best};
+    spread.goals /= matches;
+    spread.age /= players;
+    spread.rating /= players;
+    return spread;
 }
 
 class LongWorldTest : public testing::TestWithParam<int> {};
@@ -91,8 +99,10 @@ TEST_P(LongWorldTest, StaysWholeAndBelievable) {
     const Spread first = SpreadOf(world.state);
     std::map<std::string, History> leagues;
     Best best;
-    fmt::print("seed {}\n{:>6} {:>12} {:>6} {:>8} {:>6} {:>9} {:>9}\n", GetParam(), "season",
-               "goals/match", "age", "rating", "best", "foreign", "in small");
+    Spread later;
+    fmt::print("seed {}\n{:>6} {:>12} {:>6} {:>8} {:>6} {:>5} {:>10} {:>9} {:>9}\n", GetParam(),
+               "season", "goals/match", "age", "rating", "best", "90+", "attackers", "foreign",
+               "in small");
     while (world.season <= kSeasons) {
         SCOPED_TRACE(world.season);
         world.PlaySeason();
@@ -102,16 +112,28 @@ TEST_P(LongWorldTest, StaysWholeAndBelievable) {
         const Spread spread = SpreadOf(world.state);
         if (world.season % 8 == 1) best.Add(world, content);
         if (world.season % 4 == 1)
-            fmt::print("{:>6} {:>12.2f} {:>6.1f} {:>8.1f} {:>6.0f} {:>8.0f}% {:>8.0f}%\n",
-                       world.season, spread.goals, spread.age, spread.rating, spread.best,
-                       100 * ForeignShare(world, false), 100 * ForeignShare(world, true));
+            fmt::print(
+                "{:>6} {:>12.2f} {:>6.1f} {:>8.1f} {:>6.0f} {:>5.0f} {:>9.0f}% {:>8.0f}% "
+                "{:>8.0f}%\n",
+                world.season, spread.goals, spread.age, spread.rating, spread.best, spread.stars,
+                100 * spread.attackers / spread.stars, 100 * ForeignShare(world, false),
+                100 * ForeignShare(world, true));
         EXPECT_NEAR(spread.goals, 2.75, 0.35);
         EXPECT_NEAR(spread.age, 26, 2.5);
         EXPECT_NEAR(spread.rating, first.rating, 4);
         EXPECT_LE(spread.best, 99);
+        if (world.season >= kGeneration) {
+            later.stars += spread.stars;
+            later.attackers += spread.attackers;
+        }
         world.Turn();
         ExpectWholeWorld(world);
     }
+    later.stars /= kSeasons - kGeneration + 1;
+    later.attackers /= kSeasons - kGeneration + 1;
+    EXPECT_GT(later.stars / first.stars, 0.5);
+    EXPECT_LT(later.stars / first.stars, 1.8);
+    EXPECT_NEAR(later.attackers / later.stars, first.attackers / first.stars, 0.25);
     fmt::print("defenders among the players of the season: {:.0f}%\n",
                100 * best.defenders / best.all);
     EXPECT_NEAR(best.defenders / best.all, 0.2, 0.15);
