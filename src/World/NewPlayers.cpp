@@ -44,7 +44,7 @@ int StartAge(int slot, Random& random, const SquadLayout& layout) {
 }
 
 static int AgeOffset(int age) {
-    if (age < 21) return -6;
+    if (age < 21) return -10;
     if (age <= 23) return -3;
     if (age <= 26) return -1;
     if (age <= 30) return 0;
