@@ -16,6 +16,7 @@
 namespace {
 
 constexpr double kSeasonBudget = 300, kWeekBudget = 15, kTurnBudget = 100, kSaveBudget = 6;
+constexpr int kSeasons = 10, kWorlds = 4;
 
 // Points of the first and the last club in countries of one division, as if all played 38 matches.
 // Beginners start at the last ones, which must win now and then.
@@ -77,7 +78,7 @@ int main() {
                "turn, ms", "save, MB");
     size_t bytes = 0;
     Evenness evenness;
-    for (int season = 1; season <= 10; ++season) {
+    for (int season = 1; season <= kSeasons; ++season) {
         double weeks = 0, week = 0;
         for (int number = 1; number <= world.Weeks(); ++number) {
             const double spent = Milliseconds([&] { world.PlayWeek(number); });
@@ -96,6 +97,15 @@ int main() {
     fmt::print(
         "longest season {:.0f} ms of {:.0f}, week {:.1f} ms of {:.0f}, turn {:.0f} ms of {:.0f}\n",
         longestSeason, kSeasonBudget, longestWeek, kWeekBudget, longestTurn, kTurnBudget);
+    // A weak club stays weak for years: in one world chance alone makes some league lopsided.
+    for (int seed = 2; seed <= kWorlds; ++seed) {
+        PlayedWorld other(content->world, content->balance, content->nameBank, seed);
+        while (other.season <= kSeasons) {
+            other.PlaySeason();
+            evenness.Add(other.Run(1).ctx);
+            other.Turn();
+        }
+    }
     const bool even = evenness.Print();
     return !even || longestSeason > kSeasonBudget || longestWeek > kWeekBudget ||
            longestTurn > kTurnBudget || static_cast<double>(bytes) / 1e6 > kSaveBudget;
