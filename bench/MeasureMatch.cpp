@@ -29,6 +29,8 @@ constexpr double kRatingForChoosing = 0.4, kWinsForChoosing = 7;  // well rather
 constexpr double kRatingSlack = 0.2;  // between a typical man's and what his coach expects
 constexpr double kGoalsAbove = 0.2, kGoalsSlack = 0.025;       // of what contracts expect
 constexpr double kYellowsLeast = 0.14, kYellowsMost = 0.25;    // of a defender
+constexpr int kGrown = 80;
+constexpr double kTensWell = 5.5, kTens = 3.5, kQuietTens = 2;  // of a hundred matches of his
 
 constexpr AnswerWay kWays[] = {AnswerWay::Well, AnswerWay::Typical, AnswerWay::HighestChance,
                                AnswerWay::Badly};
@@ -76,6 +78,7 @@ struct Sums {
     double matches = 0, scored = 0, conceded = 0, wins = 0, draws = 0, homeWins = 0;
     double goals = 0, assists = 0, rating = 0, decisions = 0, won = 0;
     double yellows = 0, reds = 0, injuries = 0, penalties = 0;
+    double tens = 0, quietTens = 0;  // without a goal or two assists
 
     double Rating() const { return rating / matches; }
     double Goals() const { return goals / matches; }
@@ -99,6 +102,9 @@ struct Sums {
         reds += result.SentOff();
         injuries += result.injuryWeeks > 0;
         penalties += match.PenaltiesAwarded;
+        const bool ten = result.rating >= 10;
+        tens += ten;
+        quietTens += ten && result.playerGoals == 0 && result.playerAssists < 2;
     }
 
     void operator+=(const Sums& other) {
@@ -117,6 +123,8 @@ struct Sums {
         reds += other.reds;
         injuries += other.injuries;
         penalties += other.penalties;
+        tens += other.tens;
+        quietTens += other.quietTens;
     }
 
     void Print(std::string_view position, int gap) const {
@@ -251,6 +259,24 @@ void MeasureChoices(const Content& content, Bands& bands) {
     bands.Keep(std::abs(star.Goals() - 0.7) <= 0.1, "a star scores otherwise");
 }
 
+// A 10 is something that he tells his friends. Hardly anybody has one without a goal or two assists.
+void MeasureTens(const Content& content, Bands& bands) {
+    for (const auto& [way, name, most] : {std::tuple{AnswerWay::Well, "well", kTensWell},
+                                          {AnswerWay::Typical, "typically", kTens}}) {
+        Sums all;
+        for (const PositionDef& position : content.positions)
+            all += Play(content, {position, kGrown}, way, kGapMatches);
+        const double tens = 100 * all.tens / all.matches;
+        const double quiet = 100 * all.quietTens / all.matches;
+        fmt::print(
+            "rated 10 at {}, choosing {}: {:.1f} matches of 100, at most {}; without a goal or two "
+            "assists {:.1f}, at most {}\n",
+            kGrown, name, tens, most, quiet, kQuietTens);
+        bands.Keep(tens <= most && quiet <= kQuietTens,
+                   fmt::format("choosing {}, he has a 10 too often", name));
+    }
+}
+
 // A beginner meets the clubs of his first season, everybody else his equals.
 constexpr int kBeginner = 40, kMeets = 47;
 
@@ -315,6 +341,7 @@ int main() {
     Bands bands;
     PlayGaps(*content);
     MeasureChoices(*content, bands);
+    MeasureTens(*content, bands);
     MeasureShots(*content, bands);
     const bool fast = MeasureTime(*content);
     for (const std::string& what : bands.left)
