@@ -90,7 +90,7 @@ Levers Training(const Content& content) {
         {"week of rest", "training", {Energy, 3}, rests},
         {"stamina 1 to 5", "XP", {EnergyLeft, 2}, has(kStamina, 5), has(kStamina, 0)},
         {"stamina 6 to 10", "XP", {EnergyLeft, 2}, has(kStamina, 10), has(kStamina, 5)},
-        {"weak foot 3 to 5", "XP", {Rating, 0.03}, has(kWeakFoot, 5), has(kWeakFoot, 3)},
+        {"weak foot 3 to 5", "XP", {Rating, 0.02}, has(kWeakFoot, 5), has(kWeakFoot, 3)},
         {"penalties", "XP", {GoalsScored, 0.3}, has(kPenalties, 99)}};
     for (const PerkDef& skill : content.perks) {
         const auto knows = [&skill](Career& career) { career.hero.unlockedPerkIds = {skill.id}; };
