@@ -259,7 +259,7 @@ void MeasureChoices(const Content& content, Bands& bands) {
     bands.Keep(std::abs(star.Goals() - 0.7) <= 0.1, "a star scores otherwise");
 }
 
-// A 10 is something that he tells his friends. Hardly anybody has one without a goal or two assists.
+// A 10 is something that he tells his friends, and hardly comes without a goal or two assists.
 void MeasureTens(const Content& content, Bands& bands) {
     for (const auto& [way, name, most] : {std::tuple{AnswerWay::Well, "well", kTensWell},
                                           {AnswerWay::Typical, "typically", kTens}}) {
